@@ -1,0 +1,142 @@
+namespace Engine;
+
+/// <summary>
+/// Whole numbers, floats and texts by key. Reading and writing touch memory only; changes leave for the disk between
+/// frames, so a reward and its "claimed" mark that were set in one frame can never be parted by a crash.
+/// </summary>
+public sealed class PreferenceStore : IDisposable
+{
+    private readonly Lock gate = new();
+    private readonly Dictionary<string, object> values = [];
+    private readonly HashSet<string> changed = [];
+    private readonly PreferenceWriter? writer;
+    private readonly bool unreadable;
+    private TaskCompletionSource<bool>? askedSave;
+    private bool closed;
+
+    /// <param name="path">The database, made when it is missing; null keeps everything in memory.</param>
+    public PreferenceStore(string? path)
+    {
+        if (path is null)
+        {
+            return;
+        }
+
+        if (PreferenceFile.Open(path) is { } opened)
+        {
+            values = opened.Values;
+            writer = new PreferenceWriter(opened.File);
+        }
+        else
+        {
+            unreadable = true;
+        }
+    }
+
+    public object? Get(string key)
+    {
+        lock (gate)
+        {
+            return values.GetValueOrDefault(key);
+        }
+    }
+
+    public void Set(string key, int value) => Put(key, value);
+
+    public void Set(string key, float value) => Put(key, value);
+
+    public void Set(string key, string value) => Put(key, value);
+
+    public void Delete(string key)
+    {
+        lock (gate)
+        {
+            if (values.Remove(key))
+            {
+                changed.Add(key);
+            }
+        }
+    }
+
+    public void DeleteAll()
+    {
+        lock (gate)
+        {
+            changed.UnionWith(values.Keys);
+            values.Clear();
+        }
+    }
+
+    /// <summary>
+    /// Asks for a save at the end of this frame. The task gives true once the changes are on the disk, and false when
+    /// the write failed; they are then kept and tried again. Never block the main thread on it: the frame must end first.
+    /// </summary>
+    public Task<bool> Save()
+    {
+        lock (gate)
+        {
+            if (closed)
+            {
+                return Task.FromResult(false);
+            }
+
+            askedSave ??= new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+            return askedSave.Task;
+        }
+    }
+
+    /// <summary>Turns the saves asked for since the last call into one transaction, which is written in the background.</summary>
+    public void EndFrame()
+    {
+        lock (gate)
+        {
+            if (askedSave is null)
+            {
+                return;
+            }
+
+            if (writer is null)
+            {
+                askedSave.SetResult(!unreadable);
+            }
+            else
+            {
+                writer.Enqueue(changed.Select(key => KeyValuePair.Create(key, values.GetValueOrDefault(key))), askedSave);
+            }
+
+            changed.Clear();
+            askedSave = null;
+        }
+    }
+
+    /// <summary>Saves every change, asked for or not, and waits for the disk. The values stay readable.</summary>
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            if (closed)
+            {
+                return;
+            }
+
+            _ = Save();
+            EndFrame();
+            closed = true;
+        }
+
+        // Outside the lock: the writer may log, and listeners of the log read preferences.
+        writer?.Dispose();
+    }
+
+    private void Put(string key, object value)
+    {
+        lock (gate)
+        {
+            if (!value.Equals(values.GetValueOrDefault(key)))
+            {
+                values[key] = value;
+                changed.Add(key);
+            }
+        }
+    }
+}

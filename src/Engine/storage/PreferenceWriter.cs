@@ -1,0 +1,113 @@
+using Microsoft.Data.Sqlite;
+
+namespace Engine;
+
+/// <summary>The thread that waits for the disk. Saves that pile up behind a slow or failed write are merged into one.</summary>
+internal sealed class PreferenceWriter : IDisposable
+{
+    private static readonly TimeSpan RetryPause = TimeSpan.FromSeconds(1);
+
+    private readonly object gate = new();
+    private readonly PreferenceFile file;
+    private readonly Thread thread;
+    private Dictionary<string, object?> pending = [];
+    private List<TaskCompletionSource<bool>> waiting = [];
+    private bool closing;
+    private bool failing;
+
+    public PreferenceWriter(PreferenceFile file)
+    {
+        this.file = file;
+        thread = new Thread(Run) { Name = "Preferences", IsBackground = true };
+        thread.Start();
+    }
+
+    /// <summary>Takes over one frame's changes; a null value deletes its key.</summary>
+    public void Enqueue(IEnumerable<KeyValuePair<string, object?>> changes, TaskCompletionSource<bool> done)
+    {
+        lock (gate)
+        {
+            foreach (var (key, value) in changes)
+            {
+                pending[key] = value;
+            }
+
+            waiting.Add(done);
+            Monitor.Pulse(gate);
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            closing = true;
+            Monitor.Pulse(gate);
+        }
+
+        thread.Join();
+        file.Dispose();
+    }
+
+    private void Run()
+    {
+        for (var last = false; !last;)
+        {
+            Dictionary<string, object?> changes;
+            List<TaskCompletionSource<bool>> saves;
+            lock (gate)
+            {
+                if (waiting.Count == 0 && !closing)
+                {
+                    Monitor.Wait(gate, failing ? RetryPause : Timeout.InfiniteTimeSpan);
+                }
+
+                (changes, pending) = (pending, []);
+                (saves, waiting) = (waiting, []);
+                last = closing;
+            }
+
+            failing = changes.Count > 0 && !TryWrite(changes, last);
+            if (failing)
+            {
+                KeepForRetry(changes);
+            }
+
+            saves.ForEach(save => save.SetResult(!failing));
+        }
+    }
+
+    private bool TryWrite(Dictionary<string, object?> changes, bool last)
+    {
+        try
+        {
+            file.Write(changes);
+            return true;
+        }
+        catch (Exception error) when (error is SqliteException or InvalidOperationException)
+        {
+            if (last)
+            {
+                EngineLog.Error($"Preferences could not be saved before closing; the latest changes are lost: {error.Message}");
+            }
+            else if (!failing)
+            {
+                EngineLog.Error($"Preferences could not be saved; the changes are kept and tried again: {error.Message}");
+            }
+
+            return false;
+        }
+    }
+
+    private void KeepForRetry(Dictionary<string, object?> changes)
+    {
+        lock (gate)
+        {
+            foreach (var (key, value) in changes)
+            {
+                // What arrived during the failed write is newer.
+                pending.TryAdd(key, value);
+            }
+        }
+    }
+}
