@@ -8,4 +8,3 @@ namespace QuibBloom
 namespace QorvModule { static class Placeholder; }
 namespace QorvPlatform.Diagnostics { static class Placeholder; }
 namespace Puzzle { static class Placeholder; }
-namespace Engine { static class Placeholder; }

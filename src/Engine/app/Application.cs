@@ -1,0 +1,62 @@
+namespace Engine;
+
+/// <summary>The running program as the game sees it: who it is, where it may write, and whether the player is there.</summary>
+public static class Application
+{
+    public static event Action<bool>? FocusChanged;
+
+    /// <summary>True when the window is minimised, false when it comes back.</summary>
+    public static event Action<bool>? PauseChanged;
+
+    /// <summary>Raised once; preferences are saved after it.</summary>
+    public static event Action? Quitting;
+
+    public static string ProductName { get; set; } = "";
+    public static string CompanyName { get; set; } = "";
+    public static string Identifier { get; set; } = "";
+    public static string Version { get; set; } = "";
+
+    /// <summary>The folder for everything that is kept between runs.</summary>
+    public static string DataPath { get; internal set; } = "";
+
+    public static IReadOnlyList<string> Arguments { get; internal set; } = [];
+
+    /// <summary>The link that the program was started with, or empty.</summary>
+    public static string LaunchUrl => Arguments.FirstOrDefault(argument => argument.Contains("://")) ?? "";
+
+    /// <summary>True in tests and tools: there is no window, and nothing may reach the desktop.</summary>
+    public static bool IsHeadless { get; internal set; } = true;
+
+    public static bool IsFocused { get; private set; } = true;
+    public static bool IsPaused { get; private set; }
+    public static bool IsQuitRequested { get; private set; }
+
+    /// <summary>Keeps the screen saver away.</summary>
+    public static bool KeepAwake { get; set; }
+
+    /// <summary>The text last copied; a window hands it to the system's clipboard.</summary>
+    public static string Clipboard { get; set; } = "";
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit() => IsQuitRequested = true;
+
+    internal static void SetFocused(bool focused)
+    {
+        if (IsFocused != focused)
+        {
+            IsFocused = focused;
+            EngineLog.Guard(FocusChanged, focused);
+        }
+    }
+
+    internal static void SetPaused(bool paused)
+    {
+        if (IsPaused != paused)
+        {
+            IsPaused = paused;
+            EngineLog.Guard(PauseChanged, paused);
+        }
+    }
+
+    internal static void RaiseQuitting() => EngineLog.Guard(Quitting);
+}

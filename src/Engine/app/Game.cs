@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>What a host needs to know of a game. The five load phases are called once each, in the order in which they stand here.</summary>
+public abstract class Game
+{
+    public abstract string ProductName { get; }
+    public abstract string CompanyName { get; }
+    public abstract string Identifier { get; }
+
+    /// <summary>The template that is loaded as the first scene.</summary>
+    public abstract string FirstScene { get; }
+
+    /// <summary>The sprites of the first picture, which are drawn while the window is still opening.</summary>
+    public virtual IReadOnlyList<string> FirstSprites => [];
+
+    /// <summary>The sprite that is the window's icon.</summary>
+    public virtual string? Icon => null;
+
+    public virtual void SubsystemRegistration() { }
+    public virtual void AfterAssembliesLoaded() { }
+    public virtual void BeforeSplashScreen() { }
+    public virtual void BeforeSceneLoad() { }
+
+    /// <summary>The first scene is awake, but none of its components has started.</summary>
+    public virtual void AfterSceneLoad() { }
+}
