@@ -1,0 +1,24 @@
+namespace QorvModule;
+
+/// <summary>Steps through a list from one of its elements; an element that is not in the list gives the default.</summary>
+public static class CollectionExt
+{
+    public static T? Next<T>(this IList<T> list, T t) => list.IndexOf(t) is >= 0 and var i ? list.ElementAtOrDefault(i + 1) : default;
+
+    public static T? Prev<T>(this IList<T> list, T t) => list.IndexOf(t) is > 0 and var i ? list[i - 1] : default;
+
+    public static T? NextOrFirst<T>(this IList<T> list, T t) =>
+        list.IndexOf(t) is >= 0 and var i ? list[(i + 1) % list.Count] : default;
+
+    public static T? PrevOrLast<T>(this IList<T> list, T t) =>
+        list.IndexOf(t) is >= 0 and var i ? list[(i + list.Count - 1) % list.Count] : default;
+
+    public static T PickRandom<T>(this IEnumerable<T>? source)
+    {
+        var list = source as IReadOnlyList<T> ?? source?.ToList();
+        if (list is not { Count: > 0 })
+            throw new ArgumentException("리스트가 null이거나 인자가 없습니다.");
+
+        return list[Random.Shared.Next(list.Count)];
+    }
+}
