@@ -90,6 +90,7 @@ public static class Frame
         World.Update();
         Routine.ResumeAll();
         ResumeTasks();
+        Tweens.Update();
         World.LateUpdate();
         Routine.ResumeAtEndOfFrame();
         World.DestroyDoomed();
