@@ -1,0 +1,16 @@
+namespace QuibBloom;
+
+/// <summary>A piece of the player's progress as it travels to and from the cloud.</summary>
+public abstract class DataObjectBase
+{
+    /// <summary>The index of a converter's only object.</summary>
+    public const int SingleIndex = -1;
+
+    public string Key { get; set; } = "";
+
+    public string ConverterKey { get; set; } = "";
+
+    public int Index { get; set; } = SingleIndex;
+
+    public abstract string ToJsonStr();
+}

@@ -1,0 +1,32 @@
+namespace QuibBloom;
+
+/// <summary>Not available yet: the player's server account. Every login ends at once, not connected.</summary>
+public static class AurikHelper
+{
+    /// <summary>The start-up login has ended, whatever its result.</summary>
+    public static event Action<LoginResult, LoginBridge.TYPE>? OnCompleteInit;
+
+    public static event Action? OnSessionExpired;
+
+    public static bool IsInitFinished { get; private set; }
+
+    public static bool IsReady => false;
+
+    public static string? UserId => null;
+
+    public static LoginBridge.TYPE LoggedInType => LoginBridge.TYPE.NONE;
+
+    public static bool IsSocialLoggedIn => LoggedInType != LoginBridge.TYPE.NONE;
+
+    public static bool IsReadyToSocialLogin => IsReady && !IsSocialLoggedIn;
+
+    public static void Init()
+    {
+        IsInitFinished = true;
+        OnCompleteInit?.Invoke(LoginResult.QorvLoginFail, LoggedInType);
+    }
+
+    public static void SetSessionExpire() => OnSessionExpired?.Invoke();
+
+    public static Task SocialLogout() => Task.CompletedTask;
+}

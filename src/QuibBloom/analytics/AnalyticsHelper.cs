@@ -1,0 +1,28 @@
+namespace QuibBloom;
+
+/// <summary>Not available yet: analytics events. No sender exists, so every event is refused.</summary>
+public static class AnalyticsHelper
+{
+    public static bool LogEvent(string eventName, params object?[] values) =>
+        LogEvent(eventName, ANALYTICS_TYPE.VARROW | ANALYTICS_TYPE.FACEBOOK | ANALYTICS_TYPE.FIREBASE, values);
+
+    public static bool LogEvent(string eventName, ANALYTICS_TYPE analyticsType, params object?[] values) => false;
+
+    public static bool LogItemUse(string item, int count, int total, string where, float unitPrice) => false;
+
+    public static bool LogItemBuy(string item, int count, int total, string where, float unitPrice) => false;
+
+    public static bool LogItemEarn(string item, int count, int total, string where, float unitPrice) => false;
+}
+
+/// <summary>The senders that an event goes to.</summary>
+[Flags]
+public enum ANALYTICS_TYPE
+{
+    NONE = 0,
+    VARROW = 1,
+    FACEBOOK = 2,
+    FIREBASE = 4,
+    APPSFLYER = 8,
+    ALL = 15,
+}

@@ -1,0 +1,13 @@
+namespace QuibBloom;
+
+/// <summary>Not available yet: the season challenge with its own levels. None ever runs.</summary>
+public static class SeasonChallenge
+{
+    public static bool ShownPopup { get; set; }
+
+    public static bool OnPlay { get; set; }
+
+    public static bool IsAvailable() => false;
+
+    public static bool IsAvailableBadge() => false;
+}

@@ -1,0 +1,11 @@
+namespace QuibBloom;
+
+/// <summary>Not available yet: the team panel. Asked to open, it reports at once that it has closed.</summary>
+public sealed class TessarControl
+{
+    public static TessarControl Instance { get; } = new();
+
+    public static bool IsActivate => false;
+
+    public void Show(bool activate, Action? onClose) => onClose?.Invoke();
+}
