@@ -19,6 +19,6 @@ public static class CollectionExt
         if (list is not { Count: > 0 })
             throw new ArgumentException("리스트가 null이거나 인자가 없습니다.");
 
-        return list[Random.Shared.Next(list.Count)];
+        return list[Chance.Range(0, list.Count)];
     }
 }

@@ -23,7 +23,7 @@ public static class EnumerableExtension
 
     /// <summary>Every walk of the result gives a new order.</summary>
     public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> collection, Random? random) =>
-        collection.OrderBy(_ => (random ?? Random.Shared).Next());
+        collection.OrderBy(_ => (random ?? Chance.Source).Next());
 
     /// <summary>Ends only when a pass over the target finds nothing.</summary>
     public static IEnumerable<T> RepeatInfinitely<T>(this IEnumerable<T> target)

@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>The way out to the speakers. Until it is opened nothing is decoded or heard, and all else behaves the same.</summary>
+public static class Audio
+{
+    static Mixer? mixer;
+    static Task<AudioDevice?>? opening;
+
+    /// <summary>Every clip that a source starts, whether or not there is a device.</summary>
+    public static event Action<AudioClip>? Played;
+
+    /// <summary>Multiplies everything that is heard.</summary>
+    public static float Volume
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            mixer?.Volume = field;
+        }
+    } = 1;
+
+    /// <summary>
+    /// Returns at once: finding a device can take a second, so another thread does it and then decodes the effects.
+    /// Call it after the window is up, because SDL cannot start two of its subsystems at the same time.
+    /// </summary>
+    public static void Open()
+    {
+        if (opening != null)
+        {
+            return;
+        }
+
+        var fresh = mixer = new Mixer { Volume = Volume };
+        opening = Task.Factory.StartNew(() => AudioDevice.Open(fresh), TaskCreationOptions.LongRunning);
+        Task.Factory.StartNew(DecodeEffects, opening, TaskCreationOptions.LongRunning);
+    }
+
+    public static void Close()
+    {
+        opening?.Result?.Dispose();
+        mixer?.Close();
+        (mixer, opening) = (null, null);
+    }
+
+    internal static Voice? Start(AudioClip clip, float volume, float pitch, bool loop)
+    {
+        EngineLog.Guard(Played, clip);
+        if (mixer == null || opening is { IsCompleted: true, Result: null })
+        {
+            return null;
+        }
+
+        var voice = new Voice(clip, loop) { Volume = volume, Pitch = pitch };
+        mixer.Add(voice);
+        return voice;
+    }
+
+    static void DecodeEffects(object? device)
+    {
+        if (((Task<AudioDevice?>)device!).Result == null)
+        {
+            return;
+        }
+
+        // Shortest first: those are the taps and pops, which must answer at once.
+        foreach (var clip in AudioClip.All.Where(clip => !clip.IsMusic).OrderBy(clip => clip.Frames))
+        {
+            clip.Decode();
+        }
+    }
+}
