@@ -2,7 +2,7 @@ namespace QuibBloom
 {
     static class Program
     {
-        static void Main() { }
+        static int Main(string[] args) => args is [MasterCompiler.Switch, var texts, var output] ? MasterCompiler.Run(texts, output) : 0;
     }
 }
 namespace QorvModule { static class Placeholder; }

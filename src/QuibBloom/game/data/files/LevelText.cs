@@ -1,0 +1,55 @@
+using System.Text;
+using System.Text.Json;
+
+namespace QuibBloom;
+
+/// <summary>Reads and writes the text files of the game data, so that a failure names its file and loses nothing.</summary>
+public static class LevelText
+{
+    /// <exception cref="LevelDataException">The file is missing or is not a <typeparamref name="T"/>.</exception>
+    public static T Read<T>(string path)
+    {
+        try
+        {
+            return JsonReader.Deserialize<T>(File.ReadAllText(path));
+        }
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        {
+            throw new LevelDataException($"{path}: the file is missing", error);
+        }
+        catch (JsonException error)
+        {
+            throw new LevelDataException($"{path}: {error.Message}", error);
+        }
+    }
+
+    public static void Write(string path, object value) => WriteAll([(path, Encode(value))]);
+
+    internal static byte[] Encode(object value) => Encoding.UTF8.GetBytes(JsonWriter.Serialize(value));
+
+    /// <summary>Writes every file beside its place first and only then moves them there, in order: a full disk changes nothing.</summary>
+    internal static void WriteAll(List<(string Path, byte[] Content)> files)
+    {
+        try
+        {
+            foreach (var (path, content) in files)
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+                File.WriteAllBytes(Temporary(path), content);
+            }
+            foreach (var (path, _) in files)
+            {
+                File.Move(Temporary(path), path, overwrite: true);
+            }
+        }
+        finally
+        {
+            foreach (var left in files.Select(file => Temporary(file.Path)).Where(File.Exists))
+            {
+                File.Delete(left);
+            }
+        }
+    }
+
+    static string Temporary(string path) => path + ".tmp";
+}
