@@ -13,4 +13,13 @@ public static class Missions
         { isGetCarrot: true } => Mission.GetCarrot,
         _ => Mission.AllBurst,
     };
+
+    /// <summary>Tells the kinds that have to leave the board.</summary>
+    public static Func<BubbleType, bool> Targets(this Mission mission) => mission switch
+    {
+        Mission.GetBaby => static type => type == BubbleType.Baby,
+        Mission.KillWolf => static type => type == BubbleType.Wolf,
+        Mission.GetCarrot => static type => type == BubbleType.Carrot,
+        _ => static type => type.IsBreakable(),
+    };
 }

@@ -1,0 +1,105 @@
+using Puzzle;
+
+namespace QorvModule.Frothel;
+
+/// <summary>The shot-direction scorer: scans the angles and plays each different landing through the rules.</summary>
+public sealed class Frothel
+{
+    /// <summary>The first and the last angle tried, in radians from straight up. What the shooter cannot reach is skipped.</summary>
+    public static Vector2 Range = new(-1.85f, 1.85f);
+
+    public static float DeltaAngle = 0.01f;
+
+    private const float FinestStep = 0.0001f;
+
+    private readonly Game game;
+    private readonly Game trial;
+    private readonly ShotJudge judge = new();
+    private readonly List<Window> windows = new(64);
+    private readonly List<ScoredShot> shots = new(192);
+
+    public Frothel(Game game)
+    {
+        this.game = game;
+        trial = game.Copy();
+    }
+
+    /// <summary>How many shots have been played through the rules so far.</summary>
+    public long TrialCount { get; private set; }
+
+    /// <summary>Every different shot open to the player now. The list is reused by the next call.</summary>
+    public List<ScoredShot> ScoreShots()
+    {
+        FindWindows();
+        judge.Survey(game);
+        shots.Clear();
+        Score(Ammo.Current, new Piece(BubbleType.Normal, game.Current.ToSet()));
+        if (game.Next != game.Current && game.MovesLeft > 1)
+        {
+            Score(Ammo.Next, new Piece(BubbleType.Normal, game.Next.ToSet()));
+        }
+
+        if (game.Reward is { } reward)
+        {
+            Score(Ammo.Reward, new Piece(reward));
+        }
+
+        return shots;
+    }
+
+    private void Score(Ammo ammo, Piece piece)
+    {
+        foreach (var window in windows)
+        {
+            trial.CopyFrom(game);
+            var value = judge.Value(trial.Resolve(window.Landing, piece));
+            shots.Add(new ScoredShot(new Move((window.From + window.To) / 2, ammo), value, window.Width, window.Landing));
+            TrialCount++;
+        }
+    }
+
+    /// <summary>For each cell that can be reached, the easiest run of angles that ends there.</summary>
+    private void FindWindows()
+    {
+        windows.Clear();
+        var first = Math.Clamp(Math.Min(Range.X, Range.Y), -Rules.MaxAngle, Rules.MaxAngle);
+        var last = Math.Clamp(Math.Max(Range.X, Range.Y), -Rules.MaxAngle, Rules.MaxAngle);
+        var step = Math.Max(Math.Abs(DeltaAngle), FinestStep);
+        var open = new Window(game.Trace(first), first, first, step);
+        for (var i = 1; first + i * step <= last; i++)
+        {
+            var angle = first + i * step;
+            var landing = game.Trace(angle);
+            if (landing.Cell == open.Landing.Cell && landing.Bounces == open.Landing.Bounces)
+            {
+                open = open with { To = angle, Width = open.Width + step };
+            }
+            else
+            {
+                Keep(open);
+                open = new Window(landing, angle, angle, step);
+            }
+        }
+
+        Keep(open);
+    }
+
+    private void Keep(Window window)
+    {
+        for (var i = 0; i < windows.Count; i++)
+        {
+            if (windows[i].Landing.Cell == window.Landing.Cell)
+            {
+                windows[i] = window.Ease > windows[i].Ease ? window : windows[i];
+                return;
+            }
+        }
+
+        windows.Add(window);
+    }
+
+    private readonly record struct Window(Landing Landing, float From, float To, float Width)
+    {
+        public float Ease => Width / (1 + Landing.Bounces);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Puzzle;
+
+/// <summary>Which of the bubbles at hand is shot.</summary>
+public enum Ammo { Current, Next, Reward }
+
+/// <summary>A player's decision. The angle is in radians from straight up, positive to the right.</summary>
+public readonly record struct Move(float Angle, Ammo Ammo)
+{
+    public Turn PlayOn(Game game)
+    {
+        if (Ammo == Ammo.Next)
+        {
+            game.Swap();
+        }
+
+        return Ammo == Ammo.Reward ? game.ShootReward(Angle) : game.Shoot(Angle);
+    }
+}
+
+/// <summary>A move and what it is worth, roughly in bubbles removed.</summary>
+/// <param name="Width">The span of angles that lands in the same cell.</param>
+public readonly record struct ScoredShot(Move Move, float Value, float Width, Landing Landing);

@@ -1,0 +1,44 @@
+namespace Puzzle;
+
+/// <summary>The two bubbles that stand ready, and where further ones come from.</summary>
+internal struct ColorSupply
+{
+    private readonly int[] fixedColors;
+    private int dealt;
+
+    public ColorSupply(int[]? startColors, ColorSet wanted, ref Chance chance)
+    {
+        fixedColors = [.. (startColors ?? []).Where(ColorCode.IsSingle)];
+        Current = Deal(wanted, ref chance);
+        Next = Deal(wanted, ref chance);
+    }
+
+    public ColorSet Current { get; private set; }
+
+    public ColorSet Next { get; private set; }
+
+    /// <summary>The colours worth shooting. A transparent ghost counts: it is solid again after one shot.</summary>
+    public static ColorSet Wanted(Board board, ColorSet palette)
+    {
+        var colors = ColorSet.None;
+        for (int slot = Slots.First, end = board.End; slot < end; slot++)
+        {
+            colors |= board[slot].Type == BubbleType.Ice ? ColorSet.None : board[slot].Colors;
+        }
+
+        return colors == ColorSet.None ? palette : colors;
+    }
+
+    public void Swap() => (Current, Next) = (Next, Current);
+
+    public void Advance(ColorSet wanted, ref Chance chance) => (Current, Next) = (Next, Deal(wanted, ref chance));
+
+    public void ReplaceUnwanted(ColorSet wanted, ref Chance chance)
+    {
+        Current = (Current & wanted) != 0 ? Current : chance.Pick(wanted);
+        Next = (Next & wanted) != 0 ? Next : chance.Pick(wanted);
+    }
+
+    private ColorSet Deal(ColorSet wanted, ref Chance chance) =>
+        dealt < fixedColors.Length ? ColorSets.FromCode(fixedColors[dealt++]) : chance.Pick(wanted);
+}

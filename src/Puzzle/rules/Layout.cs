@@ -1,0 +1,105 @@
+namespace Puzzle;
+
+/// <summary>Turns a level's layout into a board, and says why when it cannot.</summary>
+public static class Layout
+{
+    private const int MostWoodLayers = 2;
+
+    /// <summary>What keeps a layout from being played, or null.</summary>
+    public static string? FindFault(IReadOnlyCollection<Bubble> layout)
+    {
+        var taken = new Dictionary<Point, BubbleType>();
+        foreach (var bubble in layout)
+        {
+            var cell = new Point(bubble.x, bubble.y);
+            var type = (BubbleType)bubble.t;
+            var fault = !Enum.IsDefined(type) ? $"the bubble at {cell} is of the unknown kind {bubble.t}"
+                : !Coordinate.IsValid(cell) ? $"the bubble at {cell} is off the grid"
+                : !taken.TryAdd(cell, type) ? $"two bubbles share the cell {cell}"
+                : !HasValidCode(bubble) ? $"the {type} at {cell} has the unknown colour code {bubble.c}"
+                : null;
+            if (fault is not null)
+            {
+                return fault;
+            }
+        }
+
+        return taken.Select(entry => FindWolfFault(entry.Key, entry.Value, taken)).FirstOrDefault(fault => fault is not null);
+    }
+
+    /// <summary>The cells that hang from neither the ceiling nor a cloud.</summary>
+    public static List<Point> FindLoose(IReadOnlyCollection<Bubble> layout)
+    {
+        var chance = new Chance(0);
+        var board = Build(layout, ColorSet.All, ref chance);
+        var held = new SlotSet();
+        Gravity.FindHeld(board, held);
+        return [.. board.Pieces().Select(entry => entry.Cell).Where(cell => !held.Contains(Slots.Of(cell)))];
+    }
+
+    internal static Board Build(IReadOnlyCollection<Bubble> layout, ColorSet palette, ref Chance chance)
+    {
+        if (FindFault(layout) is { } fault)
+        {
+            throw new ArgumentException($"The layout cannot be played: {fault}.", nameof(layout));
+        }
+
+        var board = new Board();
+        foreach (var bubble in layout)
+        {
+            var slot = Slots.Of(bubble.x, bubble.y);
+            board[slot] = DrawColors(Piece.From(bubble), palette, ref chance);
+            if (bubble.t == (int)BubbleType.Wolf)
+            {
+                foreach (var step in Slots.Around)
+                {
+                    board[slot + step] = new Piece(BubbleType.WolfNeighbor);
+                }
+            }
+        }
+
+        return board;
+    }
+
+    private static Piece DrawColors(Piece piece, ColorSet palette, ref Chance chance)
+    {
+        if (piece.Type.HasColor() && piece.Colors == ColorSet.None)
+        {
+            piece = piece.With(chance.Pick(palette));
+        }
+
+        var others = palette & ~piece.Colors;
+        return piece.Type switch
+        {
+            BubbleType.Event => piece.As(BubbleType.Normal),
+            BubbleType.Duo when piece.Colors.Count() == 1 =>
+                others == ColorSet.None ? piece.As(BubbleType.Normal) : piece.With(piece.Colors | chance.Pick(others)),
+            _ => piece,
+        };
+    }
+
+    private static bool HasValidCode(Bubble bubble) => (BubbleType)bubble.t switch
+    {
+        BubbleType.Wood => bubble.c is >= 0 and <= MostWoodLayers,
+        var type => !type.HasColor() || bubble.c == ColorCode.Random || ColorSets.FromCode(bubble.c) != ColorSet.None,
+    };
+
+    private static string? FindWolfFault(Point cell, BubbleType type, Dictionary<Point, BubbleType> taken)
+    {
+        if (type is not (BubbleType.Wolf or BubbleType.WolfNeighbor))
+        {
+            return null;
+        }
+
+        var around = Coordinate.GetNeighborPoints(cell);
+        if (type == BubbleType.WolfNeighbor)
+        {
+            return around.Any(next => taken.GetValueOrDefault(next) == BubbleType.Wolf) ? null : $"{cell} belongs to no wolf";
+        }
+
+        return !around.All(Coordinate.IsValid) ? $"the wolf at {cell} reaches over the edge"
+            : around.Any(next => taken.TryGetValue(next, out var other) && other != BubbleType.WolfNeighbor)
+                ? $"the wolf at {cell} shares a cell with a bubble"
+                : null;
+    }
+}

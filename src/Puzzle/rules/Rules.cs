@@ -1,0 +1,29 @@
+namespace Puzzle;
+
+/// <summary>The numbers of the rules. Lengths are in cells. Every level's moves were measured with these.</summary>
+public static class Rules
+{
+    public const int MatchSize = 3;
+    public const int FireRings = 2;
+    public const int FirecrackerPops = 5;
+    public const int PlusMinusMoves = 2;
+    public const int StreakSteps = 6;
+
+    /// <summary>The zero-based number of the level that teaches the streak gauge.</summary>
+    public const int FirstGaugeLevel = 20;
+
+    /// <summary>Less than a whole cell, so that a shot slips through a gap that looks wide enough.</summary>
+    public const double HitDistance = 0.85;
+
+    /// <summary>How far from the middle a bubble's centre is when its edge touches a wall.</summary>
+    public const double Wall = (Coordinate.width - 1) / 2.0;
+
+    /// <summary>The flattest aim, 8° above the horizontal, in radians from straight up.</summary>
+    public const float MaxAngle = 82 * MathF.PI / 180;
+
+    /// <summary>From the lowest row down to the shooter.</summary>
+    public const float RestGap = 3.15f;
+
+    /// <summary>From the ceiling down to the shooter while the board is short: eleven rows and the gap.</summary>
+    public const float Headroom = 10 * Coordinate.RowPitch + RestGap;
+}

@@ -1,0 +1,85 @@
+namespace Puzzle;
+
+/// <summary>The board's own move after each shot: morphs, ghosts and switch spikes turn, and the wolf attacks.</summary>
+internal static class BoardMove
+{
+    /// <summary>How many cells further from the wolf than the nearest free one a thrown bubble may land.</summary>
+    private const float ThrowScatter = 1.5f;
+
+    public static void Make(Turn turn)
+    {
+        var game = turn.Game;
+        var wolf = 0;
+        for (int slot = Slots.First, end = game.Board.End; slot < end; slot++)
+        {
+            var piece = game.Board[slot];
+            var turned = Turned(piece, game);
+            if (turned != piece)
+            {
+                turn.Put(Happening.Turned, slot, turned, slot);
+            }
+
+            wolf = piece.Type == BubbleType.Wolf ? slot : wolf;
+        }
+
+        if (wolf != 0 && game.Clear.wolfTurn > 0 && game.ShotCount % game.Clear.wolfTurn == 0)
+        {
+            Attack(turn, wolf);
+        }
+    }
+
+    private static Piece Turned(Piece piece, Game game) => piece.Type switch
+    {
+        BubbleType.GhostEnable => piece.As(BubbleType.GhostDisable),
+        BubbleType.GhostDisable => piece.As(BubbleType.GhostEnable),
+        BubbleType.SpikeEnable => piece.As(BubbleType.SpikeDisable),
+        BubbleType.SpikeDisable => piece.As(BubbleType.SpikeEnable),
+        BubbleType.Morph when game.Palette.Count() > 1 => piece.With(game.Chance.Pick(game.Palette & ~piece.Colors)),
+        _ => piece,
+    };
+
+    private static void Attack(Turn turn, int wolf)
+    {
+        var game = turn.Game;
+        var colors = ColorSupply.Wanted(game.Board, game.Palette);
+        for (var i = 0; i < game.Clear.wolfBubbleCount && FindTarget(game, wolf) is { } slot; i++)
+        {
+            turn.Put(Happening.Thrown, slot, new Piece(BubbleType.Normal, game.Chance.Pick(colors)), wolf);
+        }
+    }
+
+    private static int? FindTarget(Game game, int wolf)
+    {
+        int? best = null;
+        var least = float.MaxValue;
+        for (int slot = Slots.First, end = Slots.Of(0, game.Board.LowestRow + 2); slot < end; slot++)
+        {
+            if (game.Board[slot].IsEmpty && Slots.IsCell(slot) && TouchesOnlyBubbles(game.Board, slot))
+            {
+                var distance = Vector2.Distance(Slots.Center(slot), Slots.Center(wolf)) + game.Chance.NextFloat() * ThrowScatter;
+                if (distance < least)
+                {
+                    (best, least) = (slot, distance);
+                }
+            }
+        }
+
+        return best;
+    }
+
+    private static bool TouchesOnlyBubbles(Board board, int slot)
+    {
+        var touches = false;
+        foreach (var step in Slots.Around)
+        {
+            if (board[slot + step].Type == BubbleType.WolfNeighbor)
+            {
+                return false;
+            }
+
+            touches |= !board[slot + step].IsEmpty;
+        }
+
+        return touches;
+    }
+}
