@@ -4,7 +4,7 @@ namespace Puzzle;
 
 /// <summary>Plays one game with the scorer's help, as well or as carelessly as its skill says. It buys no boosters.</summary>
 /// <param name="skill">From 0, a beginner's hand and eye, to 1, always the best shot that the scorer sees.</param>
-public sealed class AutoPlayer(Game game, float skill = AutoPlayer.Perfect, int seed = 0)
+public sealed class AutoPlayer(Round round, float skill = AutoPlayer.Perfect, int seed = 0)
 {
     public const float Perfect = 1;
 
@@ -23,9 +23,9 @@ public sealed class AutoPlayer(Game game, float skill = AutoPlayer.Perfect, int 
     private const float TieBreak = 0.01f;
 
     private readonly float clumsiness = 1 - Math.Clamp(skill, 0, 1);
-    private Chance chance = new(~seed);
+    private Dice dice = new(~seed);
 
-    public Frothel Scorer { get; } = new(game);
+    public Frothel Scorer { get; } = new(round);
 
     public Move Choose()
     {
@@ -40,20 +40,20 @@ public sealed class AutoPlayer(Game game, float skill = AutoPlayer.Perfect, int 
             }
         }
 
-        return best with { Angle = best.Angle + chance.NextBell() * Tremor * clumsiness };
+        return best with { Angle = best.Angle + dice.NextBell() * Tremor * clumsiness };
     }
 
-    public Turn PlayTurn() => Choose().PlayOn(game);
+    public Turn PlayTurn() => Choose().PlayOn(round);
 
     /// <summary>Plays until the level is cleared (true) or the moves run out.</summary>
     public bool PlayToEnd()
     {
-        while (game.CanShoot)
+        while (round.CanShoot)
         {
             PlayTurn();
         }
 
-        return game.IsCleared;
+        return round.IsCleared;
     }
 
     private float Appeal(ScoredShot shot)
@@ -65,7 +65,7 @@ public sealed class AutoPlayer(Game game, float skill = AutoPlayer.Perfect, int 
         }
 
         var odds = shot.Width / (shot.Width + Tremor * clumsiness);
-        var seen = shot.Landing.Bounces <= GuidedBounces || chance.NextFloat() > 2 * clumsiness ? 1 : 0;
-        return shot.Value * odds * seen * Math.Max(0.1f, 1 + chance.NextBell() * Misjudgement * clumsiness) + tieBreak;
+        var seen = shot.Landing.Bounces <= GuidedBounces || dice.NextFloat() > 2 * clumsiness ? 1 : 0;
+        return shot.Value * odds * seen * Math.Max(0.1f, 1 + dice.NextBell() * Misjudgement * clumsiness) + tieBreak;
     }
 }

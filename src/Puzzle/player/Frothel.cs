@@ -12,16 +12,16 @@ public sealed class Frothel
 
     private const float FinestStep = 0.0001f;
 
-    private readonly Game game;
-    private readonly Game trial;
+    private readonly Round round;
+    private readonly Round trial;
     private readonly ShotJudge judge = new();
     private readonly List<Window> windows = new(64);
     private readonly List<ScoredShot> shots = new(192);
 
-    public Frothel(Game game)
+    public Frothel(Round round)
     {
-        this.game = game;
-        trial = game.Copy();
+        this.round = round;
+        trial = round.Copy();
     }
 
     /// <summary>How many shots have been played through the rules so far.</summary>
@@ -31,15 +31,15 @@ public sealed class Frothel
     public List<ScoredShot> ScoreShots()
     {
         FindWindows();
-        judge.Survey(game);
+        judge.Survey(round);
         shots.Clear();
-        Score(Ammo.Current, new Piece(BubbleType.Normal, game.Current.ToSet()));
-        if (game.Next != game.Current && game.MovesLeft > 1)
+        Score(Ammo.Current, new Piece(BubbleType.Normal, round.Current.ToSet()));
+        if (round.Next != round.Current && round.MovesLeft > 1)
         {
-            Score(Ammo.Next, new Piece(BubbleType.Normal, game.Next.ToSet()));
+            Score(Ammo.Next, new Piece(BubbleType.Normal, round.Next.ToSet()));
         }
 
-        if (game.Reward is { } reward)
+        if (round.Reward is { } reward)
         {
             Score(Ammo.Reward, new Piece(reward));
         }
@@ -51,7 +51,7 @@ public sealed class Frothel
     {
         foreach (var window in windows)
         {
-            trial.CopyFrom(game);
+            trial.CopyFrom(round);
             var value = judge.Value(trial.Resolve(window.Landing, piece));
             shots.Add(new ScoredShot(new Move((window.From + window.To) / 2, ammo), value, window.Width, window.Landing));
             TrialCount++;
@@ -65,11 +65,11 @@ public sealed class Frothel
         var first = Math.Clamp(Math.Min(Range.X, Range.Y), -Rules.MaxAngle, Rules.MaxAngle);
         var last = Math.Clamp(Math.Max(Range.X, Range.Y), -Rules.MaxAngle, Rules.MaxAngle);
         var step = Math.Max(Math.Abs(DeltaAngle), FinestStep);
-        var open = new Window(game.Trace(first), first, first, step);
+        var open = new Window(round.Trace(first), first, first, step);
         for (var i = 1; first + i * step <= last; i++)
         {
             var angle = first + i * step;
-            var landing = game.Trace(angle);
+            var landing = round.Trace(angle);
             if (landing.Cell == open.Landing.Cell && landing.Bounces == open.Landing.Bounces)
             {
                 open = open with { To = angle, Width = open.Width + step };

@@ -6,14 +6,14 @@ public enum Ammo { Current, Next, Reward }
 /// <summary>A player's decision. The angle is in radians from straight up, positive to the right.</summary>
 public readonly record struct Move(float Angle, Ammo Ammo)
 {
-    public Turn PlayOn(Game game)
+    public Turn PlayOn(Round round)
     {
         if (Ammo == Ammo.Next)
         {
-            game.Swap();
+            round.Swap();
         }
 
-        return Ammo == Ammo.Reward ? game.ShootReward(Angle) : game.Shoot(Angle);
+        return Ammo == Ammo.Reward ? round.ShootReward(Angle) : round.Shoot(Angle);
     }
 }
 

@@ -18,31 +18,31 @@ internal sealed class ShotJudge
     private readonly List<Vector2> targets = [];
 
     /// <summary>Notes where the mission's pieces are, before the shots of one move are judged.</summary>
-    public void Survey(Game game)
+    public void Survey(Round round)
     {
         targets.Clear();
-        if (game.Mission == Mission.AllBurst)
+        if (round.Mission == Mission.AllBurst)
         {
             return;
         }
 
-        var isTarget = game.Mission.Targets();
-        for (int slot = Slots.First, end = game.Board.End; slot < end; slot++)
+        var isTarget = round.Mission.Targets();
+        for (int slot = Slots.First, end = round.Board.End; slot < end; slot++)
         {
-            if (isTarget(game.Board[slot].Type))
+            if (isTarget(round.Board[slot].Type))
             {
                 // The wolf is held from above; digging below him gains little.
-                targets.Add(Slots.Center(slot) + (game.Mission == Mission.KillWolf ? Vector2.UnitY : Vector2.Zero));
+                targets.Add(Slots.Center(slot) + (round.Mission == Mission.KillWolf ? Vector2.UnitY : Vector2.Zero));
             }
         }
     }
 
     public float Value(Turn turn)
     {
-        var game = turn.Game;
-        if (game.MissionLeft == 0)
+        var round = turn.Round;
+        if (round.MissionLeft == 0)
         {
-            return Win + game.MovesLeft;
+            return Win + round.MovesLeft;
         }
 
         var value = turn.IsGood ? KeptStreak : 0;
@@ -61,10 +61,10 @@ internal sealed class ShotJudge
 
         if (turn.Shot.Type != BubbleType.Normal)
         {
-            return value - Math.Min(SavedReward, game.MovesLeft);
+            return value - Math.Min(SavedReward, round.MovesLeft);
         }
 
-        return turn.Landing.Cell is { } cell && !game.Board[cell].IsEmpty ? value + Prospect(turn, cell) : value;
+        return turn.Landing.Cell is { } cell && !round.Board[cell].IsEmpty ? value + Prospect(turn, cell) : value;
     }
 
     /// <summary>A bubble that stays is worth something beside its own colour, and is in the way of any other.</summary>

@@ -6,11 +6,11 @@ internal struct ColorSupply
     private readonly int[] fixedColors;
     private int dealt;
 
-    public ColorSupply(int[]? startColors, ColorSet wanted, ref Chance chance)
+    public ColorSupply(int[]? startColors, ColorSet wanted, ref Dice dice)
     {
         fixedColors = [.. (startColors ?? []).Where(ColorCode.IsSingle)];
-        Current = Deal(wanted, ref chance);
-        Next = Deal(wanted, ref chance);
+        Current = Deal(wanted, ref dice);
+        Next = Deal(wanted, ref dice);
     }
 
     public ColorSet Current { get; private set; }
@@ -31,14 +31,14 @@ internal struct ColorSupply
 
     public void Swap() => (Current, Next) = (Next, Current);
 
-    public void Advance(ColorSet wanted, ref Chance chance) => (Current, Next) = (Next, Deal(wanted, ref chance));
+    public void Advance(ColorSet wanted, ref Dice dice) => (Current, Next) = (Next, Deal(wanted, ref dice));
 
-    public void ReplaceUnwanted(ColorSet wanted, ref Chance chance)
+    public void ReplaceUnwanted(ColorSet wanted, ref Dice dice)
     {
-        Current = (Current & wanted) != 0 ? Current : chance.Pick(wanted);
-        Next = (Next & wanted) != 0 ? Next : chance.Pick(wanted);
+        Current = (Current & wanted) != 0 ? Current : dice.Pick(wanted);
+        Next = (Next & wanted) != 0 ? Next : dice.Pick(wanted);
     }
 
-    private ColorSet Deal(ColorSet wanted, ref Chance chance) =>
-        dealt < fixedColors.Length ? ColorSets.FromCode(fixedColors[dealt++]) : chance.Pick(wanted);
+    private ColorSet Deal(ColorSet wanted, ref Dice dice) =>
+        dealt < fixedColors.Length ? ColorSets.FromCode(fixedColors[dealt++]) : dice.Pick(wanted);
 }

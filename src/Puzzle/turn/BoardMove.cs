@@ -8,12 +8,12 @@ internal static class BoardMove
 
     public static void Make(Turn turn)
     {
-        var game = turn.Game;
+        var round = turn.Round;
         var wolf = 0;
-        for (int slot = Slots.First, end = game.Board.End; slot < end; slot++)
+        for (int slot = Slots.First, end = round.Board.End; slot < end; slot++)
         {
-            var piece = game.Board[slot];
-            var turned = Turned(piece, game);
+            var piece = round.Board[slot];
+            var turned = Turned(piece, round);
             if (turned != piece)
             {
                 turn.Put(Happening.Turned, slot, turned, slot);
@@ -22,41 +22,41 @@ internal static class BoardMove
             wolf = piece.Type == BubbleType.Wolf ? slot : wolf;
         }
 
-        if (wolf != 0 && game.Clear.wolfTurn > 0 && game.ShotCount % game.Clear.wolfTurn == 0)
+        if (wolf != 0 && round.Clear.wolfTurn > 0 && round.ShotCount % round.Clear.wolfTurn == 0)
         {
             Attack(turn, wolf);
         }
     }
 
-    private static Piece Turned(Piece piece, Game game) => piece.Type switch
+    private static Piece Turned(Piece piece, Round round) => piece.Type switch
     {
         BubbleType.GhostEnable => piece.As(BubbleType.GhostDisable),
         BubbleType.GhostDisable => piece.As(BubbleType.GhostEnable),
         BubbleType.SpikeEnable => piece.As(BubbleType.SpikeDisable),
         BubbleType.SpikeDisable => piece.As(BubbleType.SpikeEnable),
-        BubbleType.Morph when game.Palette.Count() > 1 => piece.With(game.Chance.Pick(game.Palette & ~piece.Colors)),
+        BubbleType.Morph when round.Palette.Count() > 1 => piece.With(round.Dice.Pick(round.Palette & ~piece.Colors)),
         _ => piece,
     };
 
     private static void Attack(Turn turn, int wolf)
     {
-        var game = turn.Game;
-        var colors = ColorSupply.Wanted(game.Board, game.Palette);
-        for (var i = 0; i < game.Clear.wolfBubbleCount && FindTarget(game, wolf) is { } slot; i++)
+        var round = turn.Round;
+        var colors = ColorSupply.Wanted(round.Board, round.Palette);
+        for (var i = 0; i < round.Clear.wolfBubbleCount && FindTarget(round, wolf) is { } slot; i++)
         {
-            turn.Put(Happening.Thrown, slot, new Piece(BubbleType.Normal, game.Chance.Pick(colors)), wolf);
+            turn.Put(Happening.Thrown, slot, new Piece(BubbleType.Normal, round.Dice.Pick(colors)), wolf);
         }
     }
 
-    private static int? FindTarget(Game game, int wolf)
+    private static int? FindTarget(Round round, int wolf)
     {
         int? best = null;
         var least = float.MaxValue;
-        for (int slot = Slots.First, end = Slots.Of(0, game.Board.LowestRow + 2); slot < end; slot++)
+        for (int slot = Slots.First, end = Slots.Of(0, round.Board.LowestRow + 2); slot < end; slot++)
         {
-            if (game.Board[slot].IsEmpty && Slots.IsCell(slot) && TouchesOnlyBubbles(game.Board, slot))
+            if (round.Board[slot].IsEmpty && Slots.IsCell(slot) && TouchesOnlyBubbles(round.Board, slot))
             {
-                var distance = Vector2.Distance(Slots.Center(slot), Slots.Center(wolf)) + game.Chance.NextFloat() * ThrowScatter;
+                var distance = Vector2.Distance(Slots.Center(slot), Slots.Center(wolf)) + round.Dice.NextFloat() * ThrowScatter;
                 if (distance < least)
                 {
                     (best, least) = (slot, distance);

@@ -7,36 +7,36 @@ internal static class Outcome
 
     public static void CountStreak(Turn turn)
     {
-        var game = turn.Game;
-        game.Streak = turn.IsGood ? Math.Min(game.Streak + 1, Rules.StreakSteps) : 0;
-        if (!game.HasGauge || game.Reward is not null)
+        var round = turn.Round;
+        round.Streak = turn.IsGood ? Math.Min(round.Streak + 1, Rules.StreakSteps) : 0;
+        if (!round.HasGauge || round.Reward is not null)
         {
             return;
         }
 
-        game.Gauge = turn.IsGood ? game.Gauge + 1 : 0;
-        if (game.Gauge == Rules.StreakSteps)
+        round.Gauge = turn.IsGood ? round.Gauge + 1 : 0;
+        if (round.Gauge == Rules.StreakSteps)
         {
-            var reward = Rewards[game.Chance.Next(Rewards.Length)];
-            game.Reward = reward;
+            var reward = Rewards[round.Dice.Next(Rewards.Length)];
+            round.Reward = reward;
             turn.Record(new TurnEvent(Happening.Rewarded, Point.Empty, new Piece(reward), Point.Empty));
         }
     }
 
     public static void Finish(Turn turn)
     {
-        var game = turn.Game;
-        game.IsCleared = true;
-        for (var slot = game.Board.End - 1; slot >= Slots.First; slot--)
+        var round = turn.Round;
+        round.IsCleared = true;
+        for (var slot = round.Board.End - 1; slot >= Slots.First; slot--)
         {
-            if (!game.Board[slot].IsEmpty)
+            if (!round.Board[slot].IsEmpty)
             {
                 turn.Remove(Happening.Swept, slot, slot);
             }
         }
 
-        game.Board.Trim();
-        var bonus = game.MovesLeft * BubbleScore.MoveBonus;
-        turn.Record(new TurnEvent(Happening.MoveBonus, Point.Empty, default, Point.Empty, bonus, game.MovesLeft));
+        round.Board.Trim();
+        var bonus = round.MovesLeft * BubbleScore.MoveBonus;
+        turn.Record(new TurnEvent(Happening.MoveBonus, Point.Empty, default, Point.Empty, bonus, round.MovesLeft));
     }
 }

@@ -61,7 +61,7 @@ internal static class Reactions
         var piece = turn.Board[slot];
         if (piece.Type == BubbleType.Normal && piece.Colors.Count() == 1 && turn.Reacted.Add(slot))
         {
-            turn.Put(Happening.Repainted, slot, piece.With(turn.Game.Chance.Pick(turn.Game.Palette)), source);
+            turn.Put(Happening.Repainted, slot, piece.With(turn.Round.Dice.Pick(turn.Round.Palette)), source);
         }
     }
 }

@@ -8,10 +8,10 @@ public sealed class Turn
     private readonly List<TurnEvent> events = new(256);
     private readonly Func<BubbleType, bool> isTarget;
 
-    internal Turn(Game game)
+    internal Turn(Round round)
     {
-        Game = game;
-        isTarget = game.Mission.Targets();
+        Round = round;
+        isTarget = round.Mission.Targets();
     }
 
     public Piece Shot { get; private set; }
@@ -26,9 +26,9 @@ public sealed class Turn
     /// <summary>It popped, collected or dropped something, and so feeds the streak.</summary>
     public bool IsGood { get; private set; }
 
-    internal Game Game { get; }
+    internal Round Round { get; }
 
-    internal Board Board => Game.Board;
+    internal Board Board => Round.Board;
 
     internal ReadOnlySpan<TurnEvent> EventSpan => CollectionsMarshal.AsSpan(events);
 
@@ -50,7 +50,7 @@ public sealed class Turn
     internal void Record(TurnEvent happened)
     {
         events.Add(happened);
-        Game.Score += happened.Score;
+        Round.Score += happened.Score;
 
         // A booster that blows up nothing but itself has missed.
         IsGood |= happened.IsGain && !(happened.What == Happening.Exploded && happened.Cell == Landing.Cell);
@@ -58,7 +58,7 @@ public sealed class Turn
 
     internal void Put(Happening what, int slot, Piece piece, int source)
     {
-        Game.MissionLeft += Board[slot].IsEmpty && isTarget(piece.Type) ? 1 : 0;
+        Round.MissionLeft += Board[slot].IsEmpty && isTarget(piece.Type) ? 1 : 0;
         Board[slot] = piece;
         Record(new TurnEvent(what, Slots.Cell(slot), piece, Slots.Cell(source)));
     }
@@ -67,12 +67,12 @@ public sealed class Turn
     {
         var piece = Board[slot];
         Board[slot] = default;
-        Game.MissionLeft -= isTarget(piece.Type) ? 1 : 0;
+        Round.MissionLeft -= isTarget(piece.Type) ? 1 : 0;
         var score = what switch
         {
             Happening.Pricked => 0,
-            Happening.Fell or Happening.Swept => BubbleScore.Fallen(piece.Type, Game.Streak),
-            _ => BubbleScore.Popped(piece.Type, Game.Streak),
+            Happening.Fell or Happening.Swept => BubbleScore.Fallen(piece.Type, Round.Streak),
+            _ => BubbleScore.Popped(piece.Type, Round.Streak),
         };
         var happened = new TurnEvent(what, Slots.Cell(slot), piece, Slots.Cell(source), score);
         Record(happened);
@@ -82,13 +82,13 @@ public sealed class Turn
         }
         else if (piece.Type == BubbleType.Minus && happened.IsPop)
         {
-            ChangeMoves(happened, -Math.Min(Rules.PlusMinusMoves, Game.MovesLeft));
+            ChangeMoves(happened, -Math.Min(Rules.PlusMinusMoves, Round.MovesLeft));
         }
     }
 
     private void ChangeMoves(TurnEvent cause, int amount)
     {
-        Game.MovesLeft += amount;
+        Round.MovesLeft += amount;
         Record(new TurnEvent(Happening.MovesChanged, cause.Cell, cause.Piece, cause.Cell, Amount: amount));
     }
 }

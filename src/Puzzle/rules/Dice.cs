@@ -1,7 +1,7 @@
 namespace Puzzle;
 
 /// <summary>Seeded chance (SplitMix64). A value, so that copying a game copies its future too.</summary>
-public struct Chance(int seed)
+public struct Dice(int seed)
 {
     private ulong state = (ulong)seed;
 

@@ -1,22 +1,22 @@
 namespace Puzzle;
 
 /// <summary>One play of one level: a shot goes in, a <see cref="Turn"/> comes out. The same seed and shots give the same game.</summary>
-public sealed class Game
+public sealed class Round
 {
-    internal Chance Chance;
+    internal Dice Dice;
 
     private readonly int[] starScores;
     private readonly Turn turn;
     private ColorSupply supply;
 
-    /// <exception cref="ArgumentException">The layout has a fault; see <see cref="Layout.FindFault"/>.</exception>
-    public Game(IReadOnlyCollection<Bubble> layout, ClearCondition clear, BoardCondition condition, int seed, bool hasGauge = true)
+    /// <exception cref="ArgumentException">The layout has a fault; see <see cref="BoardLayout.FindFault"/>.</exception>
+    public Round(IReadOnlyCollection<Bubble> layout, ClearCondition clear, BoardCondition condition, int seed, bool hasGauge = true)
     {
         var colors = (condition.color ?? []).Aggregate(ColorSet.None, (set, code) => set | ColorSets.FromCode(code));
         Palette = colors == ColorSet.None ? ColorSet.Red | ColorSet.Green | ColorSet.Blue | ColorSet.Yellow : colors;
-        Chance = new Chance(seed);
-        Board = Layout.Build(layout, Palette, ref Chance);
-        supply = new ColorSupply(condition.startColor, ColorSupply.Wanted(Board, Palette), ref Chance);
+        Dice = new Dice(seed);
+        Board = BoardLayout.Build(layout, Palette, ref Dice);
+        supply = new ColorSupply(condition.startColor, ColorSupply.Wanted(Board, Palette), ref Dice);
         starScores = condition.starScore ?? [];
         Clear = clear;
         HasGauge = hasGauge;
@@ -26,7 +26,7 @@ public sealed class Game
         turn = new Turn(this);
     }
 
-    private Game(Game other)
+    private Round(Round other)
     {
         (Palette, starScores, Clear, HasGauge) = (other.Palette, other.starScores, other.Clear, other.HasGauge);
         (Mission, MissionTotal) = (other.Mission, other.MissionTotal);
@@ -102,13 +102,13 @@ public sealed class Game
     public Turn ShootReward(float angle) =>
         Play(angle, new Piece(Reward ?? throw new InvalidOperationException("The gauge is not full.")), isReward: true);
 
-    public Game Copy() => new(this);
+    public Round Copy() => new(this);
 
     /// <summary>Takes over the state of a copy of this game, without allocating.</summary>
-    internal void CopyFrom(Game other)
+    internal void CopyFrom(Round other)
     {
         Board.CopyFrom(other.Board);
-        (Chance, supply, Headroom) = (other.Chance, other.supply, other.Headroom);
+        (Dice, supply, Headroom) = (other.Dice, other.supply, other.Headroom);
         (MissionLeft, MovesLeft, ShotCount, Score) = (other.MissionLeft, other.MovesLeft, other.ShotCount, other.Score);
         (Streak, Gauge, Reward, IsCleared) = (other.Streak, other.Gauge, other.Reward, other.IsCleared);
     }
@@ -154,10 +154,10 @@ public sealed class Game
         var wanted = ColorSupply.Wanted(Board, Palette);
         if (shot.Type == BubbleType.Normal)
         {
-            supply.Advance(wanted, ref Chance);
+            supply.Advance(wanted, ref Dice);
         }
 
-        supply.ReplaceUnwanted(wanted, ref Chance);
+        supply.ReplaceUnwanted(wanted, ref Dice);
         return turn;
     }
 }

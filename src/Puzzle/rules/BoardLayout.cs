@@ -1,7 +1,7 @@
 namespace Puzzle;
 
 /// <summary>Turns a level's layout into a board, and says why when it cannot.</summary>
-public static class Layout
+public static class BoardLayout
 {
     private const int MostWoodLayers = 2;
 
@@ -30,14 +30,14 @@ public static class Layout
     /// <summary>The cells that hang from neither the ceiling nor a cloud.</summary>
     public static List<Point> FindLoose(IReadOnlyCollection<Bubble> layout)
     {
-        var chance = new Chance(0);
-        var board = Build(layout, ColorSet.All, ref chance);
+        var dice = new Dice(0);
+        var board = Build(layout, ColorSet.All, ref dice);
         var held = new SlotSet();
         Gravity.FindHeld(board, held);
         return [.. board.Pieces().Select(entry => entry.Cell).Where(cell => !held.Contains(Slots.Of(cell)))];
     }
 
-    internal static Board Build(IReadOnlyCollection<Bubble> layout, ColorSet palette, ref Chance chance)
+    internal static Board Build(IReadOnlyCollection<Bubble> layout, ColorSet palette, ref Dice dice)
     {
         if (FindFault(layout) is { } fault)
         {
@@ -48,7 +48,7 @@ public static class Layout
         foreach (var bubble in layout)
         {
             var slot = Slots.Of(bubble.x, bubble.y);
-            board[slot] = DrawColors(Piece.From(bubble), palette, ref chance);
+            board[slot] = DrawColors(Piece.From(bubble), palette, ref dice);
             if (bubble.t == (int)BubbleType.Wolf)
             {
                 foreach (var step in Slots.Around)
@@ -61,11 +61,11 @@ public static class Layout
         return board;
     }
 
-    private static Piece DrawColors(Piece piece, ColorSet palette, ref Chance chance)
+    private static Piece DrawColors(Piece piece, ColorSet palette, ref Dice dice)
     {
         if (piece.Type.HasColor() && piece.Colors == ColorSet.None)
         {
-            piece = piece.With(chance.Pick(palette));
+            piece = piece.With(dice.Pick(palette));
         }
 
         var others = palette & ~piece.Colors;
@@ -73,7 +73,7 @@ public static class Layout
         {
             BubbleType.Event => piece.As(BubbleType.Normal),
             BubbleType.Duo when piece.Colors.Count() == 1 =>
-                others == ColorSet.None ? piece.As(BubbleType.Normal) : piece.With(piece.Colors | chance.Pick(others)),
+                others == ColorSet.None ? piece.As(BubbleType.Normal) : piece.With(piece.Colors | dice.Pick(others)),
             _ => piece,
         };
     }
