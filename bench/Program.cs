@@ -1,0 +1,19 @@
+using Bench;
+
+var benches = new Dictionary<string, Action>
+{
+    ["turn"] = TurnBench.Run,
+};
+
+if (args.FirstOrDefault(name => !benches.ContainsKey(name)) is { } unknown)
+{
+    Console.Error.WriteLine($"There is no benchmark '{unknown}'. Choose among: {string.Join(", ", benches.Keys)}.");
+    return 2;
+}
+
+foreach (var name in args.Length > 0 ? args : [.. benches.Keys])
+{
+    benches[name]();
+}
+
+return 0;
