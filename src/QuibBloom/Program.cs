@@ -1,10 +1,16 @@
-namespace QuibBloom
+namespace QuibBloom;
+
+static class Program
 {
-    static class Program
+    static int Main(string[] args)
     {
-        static int Main(string[] args) => args is [MasterCompiler.Switch, var texts, var output] ? MasterCompiler.Run(texts, output) : 0;
+        // The build runs the game this way to compile its levels.
+        if (args is [MasterCompiler.Switch, var texts, var output])
+        {
+            return MasterCompiler.Run(texts, output);
+        }
+
+        new WindowHost(new QuibBloomGame(), args).Run();
+        return 0;
     }
 }
-namespace QorvModule { static class Placeholder; }
-namespace QorvPlatform.Diagnostics { static class Placeholder; }
-namespace Puzzle { static class Placeholder; }

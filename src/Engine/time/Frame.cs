@@ -87,6 +87,7 @@ public static class Frame
     internal static void Step()
     {
         Time.Advance();
+        Input.Dispatch();
         World.Update();
         Routine.ResumeAll();
         ResumeTasks();

@@ -1,0 +1,111 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Engine;
+
+/// <summary>A vector picture, known by the name of its file anywhere under assets/svg. It is turned into pixels at the size shown.</summary>
+public sealed class Art
+{
+    /// <summary>Art is drawn for 1080 pixels across the playfield.</summary>
+    public const float PixelsPerUnit = 1080 / View.Width;
+
+    static readonly Lazy<Dictionary<string, string>> files = new(() => Directory
+        .EnumerateFiles(Path.Combine(Resources.Root, "svg"), "*.svg", SearchOption.AllDirectories)
+        .ToDictionary(file => Path.GetFileNameWithoutExtension(file)));
+
+    static readonly ConcurrentDictionary<string, Art> known = [];
+
+    readonly Lazy<SKPicture?> picture;
+
+    Art(string name, Vector2 size, float inset, Func<SKPicture?> load)
+    {
+        (Name, Size, Inset) = (name, size, inset);
+        picture = new(load);
+    }
+
+    /// <summary>The names of all pictures that are files.</summary>
+    public static IEnumerable<string> Names => files.Value.Keys;
+
+    public string Name { get; }
+
+    /// <summary>In world units.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>The border, in world units, that keeps its size when the picture is stretched; 0 if it is not sliced.</summary>
+    public float Inset { get; }
+
+    /// <summary>In art pixels, y down. Null when the file cannot be read.</summary>
+    internal SKPicture? Picture => picture.Value;
+
+    public static bool Has(string name) => known.ContainsKey(name) || files.Value.ContainsKey(name);
+
+    /// <summary>Null, with an error line, when there is none of that name.</summary>
+    public static Art? Get(string name)
+    {
+        if (known.TryGetValue(name, out var art))
+        {
+            return art;
+        }
+
+        if (files.Value.TryGetValue(name, out var file))
+        {
+            return known.GetOrAdd(name, FromFile, file);
+        }
+
+        EngineLog.Error($"There is no sprite '{name}'.");
+        return null;
+    }
+
+    /// <summary>
+    /// A picture painted by code, once for each name. The canvas is in world units with y up and its origin in the middle.
+    /// The painting may run on another thread, so it must use only what it has captured.
+    /// </summary>
+    public static Art Define(string name, Vector2 size, Action<SKCanvas> paint, float inset = 0) =>
+        known.GetOrAdd(name, _ => new Art(name, size, inset, () =>
+        {
+            using var recorder = new SKPictureRecorder();
+            var canvas = recorder.BeginRecording(SKRect.Create(size.X * PixelsPerUnit, size.Y * PixelsPerUnit));
+            canvas.Scale(PixelsPerUnit, -PixelsPerUnit);
+            canvas.Translate(size.X / 2, -size.Y / 2);
+            paint(canvas);
+            return recorder.EndRecording();
+        }));
+
+    /// <summary>Makes the pictures ready on other cores, so that their first frame does not stall. Ends at once without a window.</summary>
+    public static Task Preload(IEnumerable<string> names, Action<float>? progress = null) =>
+        Painter.Shown?.Pictures.Preload([.. names.Select(Get).OfType<Art>()], progress) ?? Task.CompletedTask;
+
+    static Art FromFile(string name, string file)
+    {
+        // The head of the file tells size and slicing, which is all that layout and headless runs need.
+        Span<char> buffer = stackalloc char[512];
+        using var reader = new StreamReader(file);
+        var head = buffer[..reader.ReadBlock(buffer)];
+        var size = new Vector2(NumberAfter(head, " width=\""), NumberAfter(head, " height=\"")) / PixelsPerUnit;
+        return new Art(name, size, NumberAfter(head, "nine-slice inset ") / PixelsPerUnit, () => Parse(file));
+    }
+
+    static SKPicture? Parse(string file)
+    {
+        try
+        {
+            // Not disposed: that would take the picture with it.
+            return new SKSvg().Load(file);
+        }
+        catch (Exception error) when (error is IOException or System.Xml.XmlException)
+        {
+            EngineLog.Error($"The sprite '{Path.GetFileName(file)}' cannot be read: {error.Message}");
+            return null;
+        }
+    }
+
+    static float NumberAfter(ReadOnlySpan<char> text, string mark)
+    {
+        var at = text.IndexOf(mark);
+        var rest = at < 0 ? [] : text[(at + mark.Length)..];
+        var digits = rest[..Math.Max(0, rest.IndexOfAnyExcept("0123456789."))];
+        return float.TryParse(digits, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    }
+}

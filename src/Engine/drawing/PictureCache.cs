@@ -1,0 +1,161 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Art as pixels, at the window's density times a power of two. A sprite that is shown much larger or smaller than before
+/// is drawn from the size at hand until the better one has been made on another core.
+/// </summary>
+sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
+{
+    const int SmallestLevel = -2;
+    const int LargestLevel = 2;
+    const int LargestSide = 4096;
+    const double UploadSecondsPerFrame = 0.003;
+
+    static readonly SKPaint Greying = new()
+    {
+        ColorFilter = SKColorFilter.CreateColorMatrix([.3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, 0, 0, 0, 1, 0]),
+    };
+
+    readonly Dictionary<Key, Patch> patches = [];
+    readonly HashSet<Key> ordered = [];
+    readonly ConcurrentQueue<(Key Key, SKImage? Image, SKRect Covers)> finished = [];
+
+    public float PixelsPerUnit => pixelsPerUnit;
+
+    /// <summary>Everything that was asked for ahead of its use; a cache for a new window size starts with the same.</summary>
+    public List<Art> Preloaded { get; } = [];
+
+    /// <summary>The patch covers a part of the unit square, y down.</summary>
+    public Patch Get(Art art, float shownPixelsPerUnit, bool grey)
+    {
+        // Enlarging by up to 15 % goes unnoticed, and keeps a pulsing button on its one picture.
+        var level = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shownPixelsPerUnit / pixelsPerUnit) - 0.2f), SmallestLevel, LargestLevel);
+        var key = new Key(art, level, grey);
+        if (patches.TryGetValue(key, out var patch))
+        {
+            return patch;
+        }
+
+        for (var other = LargestLevel; other >= SmallestLevel && !mayWait; other--)
+        {
+            if (patches.TryGetValue(key with { Level = other }, out patch))
+            {
+                Order(key);
+                return patch;
+            }
+        }
+
+        var (image, covers) = Render(key);
+        return Store(key, image, covers);
+    }
+
+    public async Task Preload(List<Art> wanted, Action<float>? progress)
+    {
+        var keys = wanted.Select(art => new Key(art, 0, false)).ToList();
+        var missing = keys.Where(key => !patches.ContainsKey(key) && ordered.Add(key)).ToList();
+        Preloaded.AddRange(missing.Select(key => key.Art));
+        var cores = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+        Task.Run(() => Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(missing, loadBalance: true), cores, Make)).Forget();
+        while (keys.RemoveAll(patches.ContainsKey) >= 0 && keys.Count > 0 && Painter.Shown?.Pictures == this)
+        {
+            progress?.Invoke(1 - (float)keys.Count / wanted.Count);
+            await Frame.Next();
+        }
+
+        progress?.Invoke(1);
+    }
+
+    public void TakeFinished()
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalSeconds < UploadSecondsPerFrame && finished.TryDequeue(out var made))
+        {
+            if (patches.ContainsKey(made.Key))
+            {
+                made.Image?.Dispose();
+            }
+            else
+            {
+                Store(made.Key, made.Image, made.Covers);
+            }
+        }
+    }
+
+    void Order(Key key)
+    {
+        if (ordered.Add(key))
+        {
+            ThreadPool.QueueUserWorkItem(Make, key, preferLocal: false);
+        }
+    }
+
+    void Make(Key key)
+    {
+        var (image, covers) = Render(key);
+        finished.Enqueue((key, image, covers));
+    }
+
+    Patch Store(Key key, SKImage? image, SKRect covers) => patches[key] = image == null ? default : atlas.Add(image, covers);
+
+    (SKImage?, SKRect) Render(Key key)
+    {
+        try
+        {
+            return key.Art.Picture is { } picture ? Render(picture, key) : default;
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, key.Art.Name);
+            return default;
+        }
+    }
+
+    (SKImage?, SKRect) Render(SKPicture picture, Key key)
+    {
+        var size = key.Art.Size;
+        var density = Math.Min(MathF.ScaleB(pixelsPerUnit, key.Level), LargestSide / Math.Max(size.X, size.Y));
+        int width = Math.Max(1, (int)MathF.Round(size.X * density)), height = Math.Max(1, (int)MathF.Round(size.Y * density));
+        using var surface = Surfaces.Create(null, width, height);
+        surface.Canvas.Scale(width / (size.X * Art.PixelsPerUnit), height / (size.Y * Art.PixelsPerUnit));
+        surface.Canvas.DrawPicture(picture, key.Grey ? Greying : null);
+        using var pixels = surface.PeekPixels();
+        var inked = InkedPart(MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()), width);
+        if (inked.Width <= 0)
+        {
+            return default;
+        }
+
+        float across = width, down = height;
+        return (surface.Snapshot(inked), new SKRect(inked.Left / across, inked.Top / down, inked.Right / across, inked.Bottom / down));
+    }
+
+    // With a clear pixel all round where there is room, so that turned edges stay smooth.
+    static SKRectI InkedPart(ReadOnlySpan<uint> pixels, int width)
+    {
+        int first = pixels.IndexOfAnyExcept(0u), left = width, right = 0;
+        if (first < 0)
+        {
+            return default;
+        }
+
+        int top = first / width, bottom = pixels.LastIndexOfAnyExcept(0u) / width + 1;
+        for (var y = top; y < bottom; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            if (row.IndexOfAnyExcept(0u) is >= 0 and var start)
+            {
+                left = Math.Min(left, start);
+                right = Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1);
+            }
+        }
+
+        return SKRectI.Intersect(new SKRectI(left - 1, top - 1, right + 1, bottom + 1), SKRectI.Create(width, pixels.Length / width));
+    }
+
+    readonly record struct Key(Art Art, int Level, bool Grey);
+}

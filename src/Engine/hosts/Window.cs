@@ -1,0 +1,154 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The native window and the surface that fills it: OpenGL where there is any, else the processor.</summary>
+sealed unsafe class Window : IDisposable
+{
+    const uint Rgba8 = 0x8058;
+    const int StencilBits = 8;
+    const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+
+    SDL_Window* handle;
+    SDL_GLContextState* context;
+    GRBackendRenderTarget? frameBuffer;
+
+    public Window(string title, bool allowGpu, bool vsync)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        }
+
+        var (width, height) = FirstSize();
+        if (allowGpu)
+        {
+            OpenWithGpu(title, width, height, vsync);
+        }
+
+        if (handle == null)
+        {
+            // Left to itself, SDL would show the processor's pixels through OpenGL after all.
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, OperatingSystem.IsLinux() && SDL_GetCurrentVideoDriver() == "x11" ? "0" : "");
+            handle = SDL_CreateWindow(title, width, height, Flags);
+        }
+
+        if (handle == null)
+        {
+            throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        }
+
+        SDL_SetWindowMinimumSize(handle, 180, 320);
+        FitSurface();
+    }
+
+    public GRContext? Gpu { get; private set; }
+    public SKSurface Surface { get; private set; } = null!;
+    public string Driver => $"{SDL_GetCurrentVideoDriver()}, {(Gpu == null ? "processor" : "OpenGL")}";
+
+    public Vector2 ToWorld(float x, float y) => View.ToWorld(new Vector2(x, y) * SDL_GetWindowPixelDensity(handle));
+
+    public void FitSurface()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(handle, &width, &height);
+        Surface?.Dispose();
+        frameBuffer?.Dispose();
+        if (Gpu != null)
+        {
+            frameBuffer = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+            Surface = SKSurface.Create(Gpu, frameBuffer, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        }
+        else
+        {
+            var pixels = SDL_GetWindowSurface(handle);
+            (width, height) = (pixels->w, pixels->h);
+            Surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul), pixels->pixels, pixels->pitch);
+        }
+
+        View.Resize(width, height);
+    }
+
+    public void SetIcon(Art art)
+    {
+        const int side = 128;
+        using var bitmap = new SKBitmap(side, side, SKColorType.Bgra8888, SKAlphaType.Unpremul);
+        using var canvas = new SKCanvas(bitmap);
+        var size = art.Size * Art.PixelsPerUnit;
+        canvas.Clear();
+        canvas.Translate(side / 2f, side / 2f);
+        canvas.Scale(side / Math.Max(size.X, size.Y));
+        canvas.DrawPicture(art.Picture, -size.X / 2, -size.Y / 2);
+        var icon = SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_SetWindowIcon(handle, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    public void Present()
+    {
+        if (Gpu == null)
+        {
+            SDL_UpdateWindowSurface(handle);
+            return;
+        }
+
+        Gpu.Flush();
+        SDL_GL_SwapWindow(handle);
+    }
+
+    public void Dispose()
+    {
+        Surface.Dispose();
+        frameBuffer?.Dispose();
+        Close();
+        SDL_Quit();
+    }
+
+    // A phone's shape, as high as the desktop allows but no higher than a software driver can fill in time.
+    static (int Width, int Height) FirstSize()
+    {
+        SDL_Rect room;
+        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? Math.Clamp(room.h - 64, 480, 960) / 16 * 16 : 960;
+        return (height * 9 / 16, height);
+    }
+
+    void OpenWithGpu(string title, int width, int height, bool vsync)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        handle = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        context = handle == null ? null : SDL_GL_CreateContext(handle);
+        if (context != null)
+        {
+            SDL_GL_SetSwapInterval(vsync ? 1 : 0);
+
+            // Under GLX an egl* name resolves to a stub that crashes when Skia calls it.
+            using var api = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+            Gpu = api == null ? null : GRContext.CreateGl(api);
+        }
+
+        if (Gpu == null)
+        {
+            Close();
+        }
+    }
+
+    void Close()
+    {
+        Gpu?.Dispose();
+        if (context != null)
+        {
+            SDL_GL_DestroyContext(context);
+        }
+
+        if (handle != null)
+        {
+            SDL_DestroyWindow(handle);
+        }
+
+        context = null;
+        handle = null;
+    }
+}

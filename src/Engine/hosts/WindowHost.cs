@@ -1,0 +1,160 @@
+using System.Diagnostics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>Runs a game in a native window. Arguments: --data FOLDER keeps the saves there, --cpu draws without OpenGL.</summary>
+public sealed class WindowHost(Game game, string[] arguments)
+{
+    const int MostStepsToCatchUp = 5;
+
+    // A step may come this early, so that a screen at 60 Hz gets exactly one for each picture.
+    const double Tolerance = 0.002;
+
+    Window window = null!;
+    string clipboard = "";
+    bool keepsAwake;
+
+    /// <summary>After each picture, with the time that its steps and its drawing took.</summary>
+    public event Action<TimeSpan>? FrameShown;
+
+    /// <summary>When false, one step and one picture follow another as fast as they can.</summary>
+    public bool Paced { get; init; } = true;
+
+    /// <summary>Returns when the window is closed or the game quits.</summary>
+    public void Run()
+    {
+        Application.IsHeadless = false;
+        Application.Arguments = arguments;
+        Lifecycle.Describe(game);
+        Frame.ClaimThread();
+        var preparing = Prepare();
+        using (window = new Window(game.ProductName, allowGpu: !arguments.Contains("--cpu"), vsync: Paced))
+        using (var painter = Painter.Shown = new Painter(window.Gpu, mayWait: false))
+        {
+            SDL_EnableScreenSaver();
+            EngineLog.Info($"{game.ProductName} {Application.Version} ({window.Driver}, {View.PixelWidth} x {View.PixelHeight})");
+            Audio.Open();
+            Task.WaitAll(preparing);
+            Lifecycle.Start(game);
+            Loop(painter);
+            Lifecycle.End();
+            Audio.Close();
+        }
+    }
+
+    // Opening the window mostly waits for the driver; everything else that the first picture needs happens meanwhile.
+    Task[] Prepare()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        Application.DataPath = arguments.SkipWhile(argument => argument != "--data").ElementAtOrDefault(1)
+            ?? Path.Combine(home, game.ProductName.Replace(" ", ""));
+        Directory.CreateDirectory(Application.DataPath);
+        Task.Run(() => Parallel.ForEach(game.FirstSprites, name => _ = Art.Get(name)?.Picture)).Forget();
+        return
+        [
+            Task.Run(() => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile))),
+            Task.Run(() => Templates.RegisterAll(game.GetType().Assembly)),
+            Task.Run(() => new TextLayout().Shape("0", null, rich: true)),
+        ];
+    }
+
+    void Loop(Painter painter)
+    {
+        var clock = Stopwatch.StartNew();
+        var due = 0.0;
+        for (var shown = 0; !Application.IsQuitRequested; shown++)
+        {
+            if (Paced && due - Tolerance > clock.Elapsed.TotalSeconds)
+            {
+                SDL_DelayNS((ulong)(Math.Max(0, due - clock.Elapsed.TotalSeconds) * 1e9));
+            }
+
+            var start = clock.Elapsed;
+            ReadEvents();
+            if (Application.IsPaused)
+            {
+                // Minimised is what a phone calls the background: the game stands still, but what it saved on leaving is written.
+                Preferences.EndFrame();
+                due = clock.Elapsed.TotalSeconds + 0.1;
+                continue;
+            }
+
+            var steps = Paced ? Math.Clamp((int)((start.TotalSeconds + Tolerance - due) / Time.UnscaledDelta) + 1, 1, MostStepsToCatchUp) : 1;
+            due = Math.Max(due + steps * Time.UnscaledDelta, start.TotalSeconds);
+            for (var i = 0; i < steps; i++)
+            {
+                Lifecycle.Step();
+            }
+
+            painter.Paint(window.Surface);
+            window.Present();
+            FrameShown?.Invoke(clock.Elapsed - start);
+            ServeApplication(shown);
+        }
+    }
+
+    void ServeApplication(int shown)
+    {
+        if (shown == 0 && game.Icon != null && Art.Get(game.Icon) is { } icon)
+        {
+            window.SetIcon(icon);
+        }
+
+        if (clipboard != Application.Clipboard)
+        {
+            SDL_SetClipboardText(Application.Clipboard);
+            clipboard = Application.Clipboard = "";
+        }
+
+        if (keepsAwake != Application.KeepAwake)
+        {
+            keepsAwake = Application.KeepAwake;
+            _ = keepsAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        }
+    }
+
+    // SDL reports a finger as the mouse too, so there is one kind of pointer here.
+    unsafe void ReadEvents()
+    {
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+        {
+            switch (next.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    Application.Quit();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                    window.FitSurface();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    Application.SetFocused(true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    Input.Report(Input.Happening.Cancel);
+                    Application.SetFocused(false);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                    Application.SetPaused(true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                    Application.SetPaused(false);
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                    Input.Report(Input.Happening.Move, window.ToWorld(next.motion.x, next.motion.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when next.button.button == SDL_BUTTON_LEFT:
+                    Input.Report(next.button.down ? Input.Happening.Press : Input.Happening.Release, window.ToWorld(next.button.x, next.button.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    Input.Report(Input.Happening.Wheel, window.ToWorld(next.wheel.mouse_x, next.wheel.mouse_y), next.wheel.y);
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when next.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK && !next.key.repeat:
+                    Input.Report(Input.Happening.Back);
+                    break;
+            }
+        }
+    }
+}

@@ -1,0 +1,162 @@
+namespace Engine;
+
+/// <summary>The one pointer (mouse or finger) and the back key. Events wait in a queue, so a click within one frame is never lost.</summary>
+public static class Input
+{
+    // A press that has moved this far is a drag.
+    const float Slop = 0.3f;
+
+    static readonly Queue<(Happening Kind, Vector2 Point, float Notches)> queue = [];
+    static Vector2 pressedAt;
+
+    internal enum Happening
+    {
+        Move,
+        Press,
+        Release,
+        Cancel,
+        Wheel,
+        Back,
+    }
+
+    /// <summary>Escape.</summary>
+    public static event Action? BackPressed;
+
+    /// <summary>Every press, wherever it lands, before the area under it hears of it.</summary>
+    public static event Action<Vector2>? AnyPress;
+
+    /// <summary>In the world.</summary>
+    public static Vector2 Pointer { get; private set; }
+
+    public static bool IsDown { get; private set; }
+
+    internal static TouchArea? Held { get; private set; }
+    internal static TouchArea? Under { get; private set; }
+
+    /// <summary>The area that a press at this point would go to.</summary>
+    public static TouchArea? AreaAt(Vector2 world) => Hit(World.Root, world, View.Field.Contains(world));
+
+    internal static void Report(Happening kind, Vector2 world = default, float notches = 0) => queue.Enqueue((kind, world, notches));
+
+    internal static void Dispatch()
+    {
+        if (Held is { ActiveInHierarchy: false } or { Interactable: false })
+        {
+            EngineLog.Guard(Cancel);
+        }
+
+        while (queue.TryDequeue(out var next))
+        {
+            try
+            {
+                Handle(next.Kind, next.Point, next.Notches);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error);
+            }
+        }
+    }
+
+    static void Handle(Happening kind, Vector2 point, float notches)
+    {
+        Pointer = kind is Happening.Back or Happening.Cancel ? Pointer : point;
+        switch (kind)
+        {
+            case Happening.Move:
+                Move();
+                break;
+            case Happening.Press:
+                Press();
+                break;
+            case Happening.Release:
+                Release();
+                break;
+            case Happening.Cancel:
+                IsDown = false;
+                Cancel();
+                break;
+            case Happening.Wheel when AreaAt(point)?.GetInParents<ScrollView>() is { Interactable: true } view:
+                view.Wheel(notches);
+                break;
+            case Happening.Back:
+                EngineLog.Guard(BackPressed);
+                break;
+        }
+    }
+
+    static void Press()
+    {
+        Cancel();
+        (IsDown, pressedAt, Under) = (true, Pointer, null);
+        EngineLog.Guard(AnyPress, Pointer);
+        var area = AreaAt(Pointer);
+        Take(area is { Interactable: true } ? area : ScrollerAround(area));
+    }
+
+    static void Move()
+    {
+        if (!IsDown)
+        {
+            Under = AreaAt(Pointer) is { Interactable: true } area ? area : null;
+            Under?.Hovered?.Invoke(Pointer);
+            return;
+        }
+
+        if (Held is { Dragged: null } && Vector2.Distance(Pointer, pressedAt) > Slop && ScrollerAround(Held) is { } view)
+        {
+            Cancel();
+            Take(view);
+        }
+
+        Held?.Dragged?.Invoke(Pointer);
+    }
+
+    static void Release()
+    {
+        var area = Held;
+        (IsDown, Held) = (false, null);
+        area?.Released?.Invoke(Pointer);
+
+        // Asked again, since something may have opened over the area while it was held.
+        if (area is { Interactable: true } && AreaAt(Pointer) == area)
+        {
+            area.OnClick();
+        }
+    }
+
+    static void Take(TouchArea? area)
+    {
+        Held = area;
+        area?.Pressed?.Invoke(Pointer);
+    }
+
+    static void Cancel()
+    {
+        var area = Held;
+        Held = null;
+        area?.Cancelled?.Invoke();
+    }
+
+    static ScrollView? ScrollerAround(TouchArea? area) => area?.Parent?.GetInParents<ScrollView>() is { Interactable: true } view ? view : null;
+
+    static TouchArea? Hit(SceneObject node, Vector2 point, bool reachable)
+    {
+        if (!node.Active || (node is Mask mask && !mask.Bounds.Contains(mask.ToLocal(point))))
+        {
+            return null;
+        }
+
+        reachable |= node.Wide;
+        var children = node.Children.InDrawOrder();
+        for (var i = children.Length - 1; i >= 0; i--)
+        {
+            if (Hit(children[i], point, reachable) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return reachable && node is TouchArea area && area.Covers(point) ? area : null;
+    }
+}

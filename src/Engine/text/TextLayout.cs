@@ -1,0 +1,152 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>A text as glyphs in lines. Lengths are shares of the font size; the block's top left corner is the origin.</summary>
+sealed class TextLayout
+{
+    // Puts the middle of a capital letter on the middle of its line.
+    const float BaselineBelowMiddle = 0.31f;
+    const string NeverStartsALine = "、。，．！？：；）」』ー…ゃゅょっャュョッะาำๆ";
+    const string NeverEndsALine = "（「『เแโใไ";
+
+    static readonly List<(ushort Glyph, Vector2 Offset, float Advance)> shaped = [];
+
+    readonly List<Letter> letters = [];
+    readonly List<(int Start, int End, float Width)> lines = [];
+
+    public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(letters);
+    public Vector2 Size { get; private set; }
+
+    public void Shape(ReadOnlySpan<char> text, string? font, bool rich)
+    {
+        letters.Clear();
+        var emphasis = Emphasis.None;
+        for (var at = 0; at < text.Length;)
+        {
+            if (rich && Markup.ReadTag(text[at..], ref emphasis) is > 0 and var tagLength)
+            {
+                at += tagLength;
+                continue;
+            }
+
+            // A run is shaped as one and never broken: a word, or a single sign of a script without spaces.
+            var face = FaceAt(text[at..], font);
+            var end = at;
+            do
+            {
+                end += StringInfo.GetNextTextElementLength(text[end..]);
+            }
+            while (end < text.Length && text[end] != '<' && !MayBreak(text[end - 1], text[end]) && FaceAt(text[end..], font) == face);
+
+            AddRun(text[at..end], face, emphasis, at > 0 && MayBreak(text[at - 1], text[at]));
+            at = end;
+        }
+    }
+
+    /// <summary>Breaks what was shaped into lines no wider than <paramref name="wrapAt"/>, where a break is possible.</summary>
+    public void Arrange(float wrapAt, float lineHeight, TextAlign align)
+    {
+        var all = CollectionsMarshal.AsSpan(letters);
+        var widest = 0f;
+        lines.Clear();
+        for (var start = 0; start < all.Length;)
+        {
+            var (end, width) = TakeLine(all, start, wrapAt);
+            lines.Add((start, end, width));
+            widest = Math.Max(widest, width);
+            start = end;
+        }
+
+        for (var row = 0; row < lines.Count; row++)
+        {
+            var x = (widest - lines[row].Width) * (int)align / 2;
+            foreach (ref var letter in all[lines[row].Start..lines[row].End])
+            {
+                letter.Pen = new(x, -(row + 0.5f) * lineHeight - BaselineBelowMiddle);
+                x += letter.Advance;
+            }
+        }
+
+        Size = new(widest, lines.Count * lineHeight);
+    }
+
+    static (int End, float Width) TakeLine(Span<Letter> all, int start, float wrapAt)
+    {
+        float x = 0, inked = 0;
+        (int, float)? lastBreak = null;
+        for (var i = start; i < all.Length; i++)
+        {
+            if (all[i].Sign == '\n')
+            {
+                return (i + 1, inked);
+            }
+
+            if (all[i].MayStartLine && all[i].Sign != ' ' && inked > 0)
+            {
+                lastBreak = (i, inked);
+            }
+
+            x += all[i].Advance;
+            inked = all[i].Sign == ' ' ? inked : x;
+            if (inked > wrapAt && lastBreak is { } fitting)
+            {
+                return fitting;
+            }
+        }
+
+        return (all.Length, inked);
+    }
+
+    static Face FaceAt(ReadOnlySpan<char> text, string? font)
+    {
+        Rune.DecodeFromUtf16(text, out var rune, out _);
+        return Fonts.For(rune.Value, font);
+    }
+
+    static bool MayBreak(char before, char after) =>
+        char.IsWhiteSpace(before) || char.IsWhiteSpace(after) || before == '\u200B'
+        || ((HasNoSpaces(before) || HasNoSpaces(after)) && !NeverStartsALine.Contains(after) && !NeverEndsALine.Contains(before));
+
+    static bool HasNoSpaces(char sign) => sign is >= '\u0E00' and <= '\u0E7F' or >= '\u3000' and <= '\u9FFF' or >= '\uFF00' and <= '\uFFEF';
+
+    void AddRun(ReadOnlySpan<char> run, Face face, Emphasis emphasis, bool mayStartLine)
+    {
+        if (char.IsControl(run[^1]))
+        {
+            letters.Add(new Letter { Sign = run[^1], Emphasis = emphasis });
+            return;
+        }
+
+        face.Shape(run, shaped);
+        foreach (var (glyph, offset, advance) in shaped)
+        {
+            letters.Add(new Letter
+            {
+                Face = face,
+                Glyph = glyph,
+                Sign = run[0],
+                Offset = offset * emphasis.Scale,
+                Advance = advance * emphasis.Scale,
+                Emphasis = emphasis,
+                MayStartLine = mayStartLine,
+            });
+            mayStartLine = false;
+        }
+    }
+
+    public struct Letter
+    {
+        public Face? Face;
+        public ushort Glyph;
+
+        /// <summary>The first character of the run that this is part of.</summary>
+        public char Sign;
+        public Vector2 Pen, Offset;
+        public float Advance;
+        public Emphasis Emphasis;
+        public bool MayStartLine;
+    }
+}
