@@ -1,0 +1,1 @@
+namespace QorvPlatform.Diagnostics { static class Placeholder; }
