@@ -1,0 +1,32 @@
+namespace QuibBloom;
+
+/// <summary>The game's text styles. Vary the size with <c>Lettering.Body with { Size = 0.6f }</c>; least is 0.28.</summary>
+public static class Lettering
+{
+    /// <summary>The tag for stressed words in outlined text.</summary>
+    public const string Stress = "<color=#ffe96a>";
+
+    /// <summary>On a banner.</summary>
+    public static readonly TextStyle Title = Outlined(0.98f, 0x14503a);
+
+    /// <summary>On pictures and over the dimmed scene.</summary>
+    public static readonly TextStyle OnPicture = Outlined(0.66f, 0x14503a);
+
+    /// <summary>Numbers on pills and badges.</summary>
+    public static readonly TextStyle Counter = Outlined(0.55f, 0x17324a);
+
+    /// <summary>Sentences on the cream field of a panel.</summary>
+    public static readonly TextStyle Body = new(0.54f, Color.Hex(0x8a5a3a));
+
+    /// <summary>Small print on the cream field of a panel.</summary>
+    public static readonly TextStyle Note = Body with { Size = 0.42f };
+
+    /// <summary>White to pale yellow within an outline of the given 0xRRGGBB.</summary>
+    public static TextStyle Outlined(float size, int outline) => new(size, Color.White)
+    {
+        FillBottom = Color.Hex(0xfff3c0),
+        Outline = 0.095f,
+        OutlineColor = Color.Hex(outline),
+        Shadow = 0.055f,
+    };
+}

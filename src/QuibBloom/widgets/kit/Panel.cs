@@ -1,0 +1,68 @@
+namespace QuibBloom;
+
+/// <summary>
+/// A popup's board: frame, title banner and close button, centred on its origin. Children lie on the field,
+/// between <see cref="Top"/> and <see cref="Bottom"/>; one with a negative order peeps out from behind.
+/// </summary>
+public sealed class Panel : SceneObject
+{
+    const float Margin = 0.72f;
+    const float BannerShare = 0.9f;
+    const float TitleShare = 0.56f;
+
+    // The frame's picture has room around it for the corner flowers.
+    static readonly Vector2 Overhang = new(0.46f, 0.5f);
+
+    readonly SceneObject head;
+
+    /// <param name="title">Null leaves the banner out.</param>
+    /// <param name="height">From the frame's lower edge to its upper one.</param>
+    /// <param name="close">Null leaves the close button out.</param>
+    /// <param name="width">From the frame's left edge to its right one.</param>
+    public Panel(string? title, float height, Action? close = null, float width = 8.9f)
+    {
+        Frame = Add(new Sprite(Skin.Frame));
+        Banner = new Sprite(Skin.Banner) { Width = Math.Min(width * BannerShare, 8) };
+        Title = new Label(title ?? "", Lettering.Title) { Y = 0.24f, MaxWidth = width * TitleShare };
+        CloseButton = Add(new CloseButton { Clicked = close, Active = close != null, Order = 2 });
+        head = Add(new SceneObject("Head") { Children = { Banner, Title }, Active = title != null, Order = 1 });
+        Size = new(width, height);
+    }
+
+    public Sprite Frame { get; }
+    public Sprite Banner { get; }
+    public Label Title { get; }
+    public CloseButton CloseButton { get; }
+
+    public Vector2 Size
+    {
+        get => Frame.Size - Overhang;
+        set
+        {
+            Frame.Size = value + Overhang;
+            head.Y = value.Y / 2 + 0.1f;
+            CloseButton.Position = value / 2 - new Vector2(0.15f, 0.15f);
+        }
+    }
+
+    public Skin Skin
+    {
+        get;
+        set
+        {
+            field = value;
+            (Frame.Image, Banner.Image) = (value.Frame, value.Banner);
+            Title.Style = Title.Style with { OutlineColor = value.Outline };
+        }
+    } = Skin.Normal;
+
+    /// <summary>The highest y that is free of the banner.</summary>
+    public float Top => Size.Y / 2 - (head.Active ? 0.95f : Margin);
+
+    public float Bottom => -Size.Y / 2 + Margin;
+
+    /// <summary>The room across for content.</summary>
+    public float InnerWidth => Size.X - 2 * Margin;
+
+    public override Rect Bounds => Frame.Bounds;
+}
