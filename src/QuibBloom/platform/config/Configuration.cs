@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace QorvPlatform;
+
+/// <summary>The build switches of "qorvmodule.configuration". Each reader brings its default; nothing is written back.</summary>
+public static class Configuration
+{
+    private const string ResourceName = "qorvmodule.configuration";
+
+    private static Dictionary<string, object?>? values;
+
+    public static T Get<T>(string key, T defaultValue)
+    {
+        if (!IsTypeValid(typeof(T)))
+        {
+            return defaultValue;
+        }
+
+        values ??= Parse(LoadJson());
+        if (values.TryAdd(key, defaultValue))
+        {
+            return defaultValue;
+        }
+
+        try
+        {
+            return (T)Convert.ChangeType(values[key], typeof(T), CultureInfo.InvariantCulture)!;
+        }
+        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException)
+        {
+            EngineLog.Info($"{typeof(T).FullName}로 캐스팅에 실패했습니다 >> key : {key}, value : {values[key]}");
+            return defaultValue;
+        }
+    }
+
+    public static async Task<T> GetAsync<T>(string key, T defaultValue)
+    {
+        if (!IsTypeValid(typeof(T)))
+        {
+            return defaultValue;
+        }
+
+        var start = Time.RealSinceStart;
+        if (values == null)
+        {
+            var json = await LoadJsonAsync();
+            values ??= Parse(json);
+        }
+
+        Debugger.Verbose($"Configuration LoadTime : {Time.RealSinceStart - start}");
+        return Get(key, defaultValue);
+    }
+
+    /// <summary>Overrides a value for this run.</summary>
+    public static void Set<T>(string key, T value)
+    {
+        if (IsTypeValid(typeof(T)))
+        {
+            values ??= Parse(LoadJson());
+            values[key] = value;
+        }
+    }
+
+    public static void LoadOrCreate() => values = Parse(LoadJson());
+
+    public static async Task LoadOrCreateAsync() => values = Parse(await LoadJsonAsync());
+
+    public static string LoadJson() => Resources.LoadText(ResourceName) ?? "{}";
+
+    public static Task<string> LoadJsonAsync() => Frame.InBackground(LoadJson);
+
+    private static bool IsTypeValid(Type type)
+    {
+        var isValid = type == typeof(bool) || type == typeof(int) || type == typeof(float) || type == typeof(string);
+        if (!isValid)
+        {
+            EngineLog.Error($"{type.FullName}는 지원되지 않습니다! Dictionary의 기본 타입만 쓸 수 있습니다");
+        }
+
+        return isValid;
+    }
+
+    // Switches are read during the start-up, which a broken text must not end: the readers' defaults hold then.
+    private static Dictionary<string, object?> Parse(string json)
+    {
+        try
+        {
+            var members = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(json) ?? [];
+            return members.ToDictionary(member => member.Key, member => ValueOf(member.Value));
+        }
+        catch (JsonException)
+        {
+            EngineLog.Error($"{ResourceName} is not valid JSON, so the defaults hold: {json}을 json 역직렬화할 수 없습니다.");
+            return [];
+        }
+    }
+
+    private static object? ValueOf(JsonElement element) => element.ValueKind switch
+    {
+        JsonValueKind.Null => null,
+        JsonValueKind.True or JsonValueKind.False => element.GetBoolean(),
+        JsonValueKind.String => element.GetString(),
+        JsonValueKind.Number when element.TryGetInt64(out var whole) => whole,
+        JsonValueKind.Number => element.GetDouble(),
+        _ => element,
+    };
+}

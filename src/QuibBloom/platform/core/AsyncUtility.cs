@@ -1,0 +1,36 @@
+using Stopwatch = System.Diagnostics.Stopwatch;
+
+namespace QorvPlatform;
+
+/// <summary>Runs long work in pieces, so that the screen keeps moving.</summary>
+public static class AsyncUtility
+{
+    /// <summary>
+    /// Runs actions 0 to <paramref name="count"/> - 1 strictly in turn, and gives up the frame before an action once more
+    /// than <paramref name="longTaskTime"/> seconds have passed since it last did. The first failure ends the run.
+    /// </summary>
+    public static async Task RunActions(string logName, int count, Func<int, Task> callback, float longTaskTime)
+    {
+        var total = Stopwatch.StartNew();
+        var frame = Stopwatch.StartNew();
+        var action = Stopwatch.StartNew();
+        for (var i = 0; i < count; i++)
+        {
+            if (frame.Elapsed.TotalSeconds > longTaskTime)
+            {
+                Debugger.Verbose($"RunActions: {logName}: {i}: overtime: {frame.Elapsed}");
+                total.Stop();
+                await Frame.Next();
+                total.Start();
+                frame.Restart();
+            }
+
+            Debugger.Verbose($"RunActions: {logName}: START {i}");
+            action.Restart();
+            await callback(i);
+            Debugger.Verbose($"RunActions: {logName}: END {i}: Elapsed: {action.Elapsed}, Total: {total.Elapsed}");
+        }
+
+        Debugger.Verbose($"RunActions: {logName}: END ALL : {total.Elapsed}");
+    }
+}

@@ -1,0 +1,7 @@
+namespace QorvPlatform;
+
+/// <summary>The outcome of a platform operation.</summary>
+public readonly record struct ErrorReason(bool isOk, string reason)
+{
+    public static readonly ErrorReason Ok = new(true, "");
+}

@@ -1,0 +1,26 @@
+namespace QorvPlatform;
+
+/// <summary>The measurements that run for as long as the game does.</summary>
+internal static class Probes
+{
+    private const float SamplingSeconds = 2;
+
+    public static IEnumerator SampleFrameRate()
+    {
+        while (true)
+        {
+            var frame = Time.FrameCount;
+            var start = Time.RealSinceStart;
+            yield return Wait.Seconds(SamplingSeconds);
+            Profile.UpdateFPSHistory((float)Math.Round((Time.FrameCount - frame) / (Time.RealSinceStart - start)));
+        }
+    }
+
+    public static IEnumerator EchoTouches()
+    {
+        while (true)
+        {
+            yield return null;
+        }
+    }
+}

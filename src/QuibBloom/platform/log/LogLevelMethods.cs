@@ -1,0 +1,24 @@
+namespace QorvPlatform.Diagnostics;
+
+/// <summary>Translates between the debug log's levels and the engine console's kinds.</summary>
+public static class LogLevelMethods
+{
+    public static LogLevel FromLogType(LogKind kind) => kind switch
+    {
+        LogKind.Error => LogLevel.Error,
+        LogKind.Assert or LogKind.Exception => LogLevel.Assert,
+        LogKind.Warning => LogLevel.Warning,
+        LogKind.Log => LogLevel.Info,
+        _ => LogLevel.Verbose,
+    };
+
+    public static LogKind ToLogType(this LogLevel level) => level switch
+    {
+        LogLevel.Warning => LogKind.Warning,
+        LogLevel.Error => LogKind.Error,
+        LogLevel.Assert => LogKind.Assert,
+        _ => LogKind.Log,
+    };
+
+    public static string ToPrefix(this LogLevel level) => level.ToString()[..1];
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace QorvPlatform;
+
+/// <summary>What the operating system says about this machine and its user.</summary>
+public static class DeviceInfo
+{
+    /// <summary>The code that ISO 3166 leaves for a country that is not known.</summary>
+    public const string UnknownRegion = "ZZ";
+
+    /// <summary>Desktops do not know how large their screens are; this is the density that they lay out for.</summary>
+    public const float NominalDpi = 96;
+
+    internal const int BytesPerMegabyte = 1 << 20;
+
+    public static string Model => $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";
+
+    public static int SystemMemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesPerMegabyte);
+
+    /// <summary>Two lower-case letters; "en" where the system names no language.</summary>
+    public static string Language =>
+        CultureInfo.CurrentUICulture is { Name.Length: > 0 } culture ? culture.TwoLetterISOLanguageName : "en";
+
+    /// <summary>Two upper-case letters.</summary>
+    public static string Region => SystemRegion() is { Length: 2 } and not "IV" and var code ? code : UnknownRegion;
+
+    private static string? SystemRegion()
+    {
+        try
+        {
+            // Windows has a home-country setting of its own; elsewhere the locale is all there is.
+            var region = OperatingSystem.IsWindows() && !Application.IsHeadless
+                ? RegionInfo.CurrentRegion
+                : new RegionInfo(CultureInfo.CreateSpecificCulture(CultureInfo.CurrentCulture.Name).Name);
+            return region.TwoLetterISORegionName.ToUpperInvariant();
+        }
+        catch (ArgumentException)
+        {
+            // LANG=C, or a language without a country.
+            return null;
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace QorvPlatform;
+
+/// <summary>The listener through which the plugin reports, on a thread of its own, what the player did on its screens.</summary>
+public sealed class NativeInterfaceManager
+{
+    public Action<string>? onAlertButtonClicked;
+    public Action? onAlertButtonCanceled;
+    public Action<bool>? onShareClosed;
+    public Action<string>? onTakePhotoSucceeded;
+    public Action? onTakePhotoCanceled;
+    public Action<string>? onSelectAlbumSucceeded;
+    public Action? onSelectAlbumCanceled;
+    public Action<int>? onPermissionGranted;
+
+    public void alertButtonClicked(string positiveButton) => onAlertButtonClicked?.Invoke(positiveButton);
+
+    public void alertButtonCanceled() => onAlertButtonCanceled?.Invoke();
+
+    public void showShareClosed(bool isCanceled) => onShareClosed?.Invoke(isCanceled);
+
+    public void takePhotoSucceeded(string filePath) => onTakePhotoSucceeded?.Invoke(filePath);
+
+    public void takePhotoCanceled() => onTakePhotoCanceled?.Invoke();
+
+    public void selectAlbumSucceeded(string filePath) => onSelectAlbumSucceeded?.Invoke(filePath);
+
+    public void selectAlbumCanceled() => onSelectAlbumCanceled?.Invoke();
+
+    public void OnPermissionGranted(int granted) => onPermissionGranted?.Invoke(granted);
+}

@@ -1,0 +1,129 @@
+using System.Text.Json;
+
+namespace QorvPlatform;
+
+/// <summary>Reminders by key. The keys' slots are stored, so that a reminder of an earlier run can be cancelled.</summary>
+public static class Alarm
+{
+    public const string PREFIX = "ZN_ALARM_";
+
+    private const string ListKey = "Alarm";
+
+    private static List<Entry>? entrys;
+    private static ILocalNotificationPlugin? plugin;
+
+    public static int AlarmCount => Entries.Count;
+
+    private static List<Entry> Entries => entrys ??= Load();
+
+    private static ILocalNotificationPlugin Plugin =>
+        plugin ??= AndroidHost.Current?.Notifications ?? DesktopNotifications.Instance;
+
+    /// <summary>A local time that is not in the future changes nothing.</summary>
+    public static void Register(
+        string key, string title, string message, DateTime alarmTime, bool isSoundEnabled = true, bool bigText = false,
+        string? pictureName = null, string? background = null)
+    {
+        if (alarmTime > WallClock.Now)
+        {
+            Schedule(key, title, message, alarmTime, isSoundEnabled, bigText, pictureName, background);
+        }
+    }
+
+    public static void Register(
+        string key, string title, string message, double intervalHours, bool isSoundEnabled = true, bool bigText = false,
+        string? pictureName = null, string? background = null) =>
+        Schedule(key, title, message, WallClock.Now.AddHours(intervalHours), isSoundEnabled, bigText, pictureName, background);
+
+    public static void Unregister(string key)
+    {
+        if (!Preferences.HasKey(PREFIX + key))
+        {
+            return;
+        }
+
+        var index = Preferences.GetInt(PREFIX + key);
+        Debugger.Verbose($"Alarm.Unregister index:{index}");
+        Debugger.Assert(index >= 0);
+
+        // After the list was lost, the stored slot may have gone to another reminder.
+        var slot = Entries.FindAll(entry => entry.index == index);
+        Cancel(slot.Exists(entry => entry.key == PREFIX + key) ? slot : [], "AlarmUnregister");
+        Preferences.DeleteKey(PREFIX + key);
+        Preferences.Save();
+    }
+
+    /// <summary>The caller saves the store.</summary>
+    public static void AllUnregister()
+    {
+        Debugger.Verbose("Alarm.AllUnregister");
+        foreach (var entry in Entries.Where(entry => !string.IsNullOrEmpty(entry.key)))
+        {
+            Preferences.DeleteKey(entry.key);
+        }
+
+        Cancel([.. Entries], "AllUnregister");
+    }
+
+    private static void Schedule(
+        string key, string title, string message, DateTime time, bool isSoundEnabled, bool bigText, string? pictureName,
+        string? background)
+    {
+        Unregister(key);
+        Debugger.Assert(title.Length > 0 && message.Length > 0);
+        Entries.Sort((a, b) => a.index.CompareTo(b.index));
+        var index = Enumerable.Range(0, Entries.Count + 1).First(slot => Entries.TrueForAll(entry => entry.index != slot));
+        Debugger.Verbose($"Alarm.Register index : {index} title:{title} message:{message} date:{time} "
+            + $"isSoundEnabled:{isSoundEnabled} bigText:{bigText} pictureName:{pictureName}");
+        Entries.Add(new Entry { key = PREFIX + key, index = index, title = title, msg = message });
+
+        var date = SafeConvertUtil.DateTimeToString(time, ILocalNotificationPlugin.DateFormat);
+        var isSet = Plugin.registNotification(message, title, date, isSoundEnabled, index, bigText, pictureName, background);
+        Debugger.Verbose($"AlarmRegister : {Outcome(isSet)}  ({title} - {date})");
+        PreferenceUtil.SetObject(ListKey, Entries);
+        PreferenceUtil.SetAndSave(PREFIX + key, index);
+    }
+
+    private static void Cancel(List<Entry> cancelled, string logName)
+    {
+        var failures = 0;
+        foreach (var entry in cancelled)
+        {
+            var isCancelled = Plugin.unregistNotification(entry.index);
+            Debugger.Verbose($"AlarmUnregister : {Outcome(isCancelled)}");
+            failures += isCancelled ? 0 : 1;
+            Entries.Remove(entry);
+        }
+
+        if (failures > 0)
+        {
+            Debugger.Verbose($"{logName} failCnt : {failures}");
+        }
+
+        PreferenceUtil.SetObject(ListKey, Entries);
+    }
+
+    private static string Outcome(bool isSuccess) => isSuccess ? "Success" : "Fail";
+
+    private static List<Entry> Load()
+    {
+        Debugger.Verbose("Alarm static initializer called");
+        try
+        {
+            return PreferenceUtil.GetObject<List<Entry?>>(ListKey)?.OfType<Entry>().ToList() ?? [];
+        }
+        catch (JsonException error)
+        {
+            Debugger.Warning($"The stored \"{ListKey}\" list is unreadable and starts empty: {error.Message}");
+            return [];
+        }
+    }
+
+    public sealed class Entry
+    {
+        public string key = "";
+        public int index;
+        public string title = "";
+        public string msg = "";
+    }
+}

@@ -1,0 +1,129 @@
+using System.Net;
+
+namespace QorvPlatform;
+
+// This install: its identifiers, its versions, and when it began.
+public static partial class Profile
+{
+    public const string INSTALL_PREFIX_KEY = "InstallPrefix";
+
+    private const string CurrentVersionKey = "CurrentVersion";
+    private const string InstallVersionKey = "InstallVersion";
+    private const string InstallTimeKey = "InstallTime";
+    private const string InstallTimeFormat = "yyyy-MM-dd HH:mm:ss 'GMT'";
+
+    private static string? uuid;
+    private static string? vid;
+    private static string? installVersion;
+    private static string? oldVersion;
+    private static DateTime? installTime;
+
+    public static event Action? OnSetPrefix;
+
+    public static string UUID => uuid ??= StoredOrFirst("UUID", DeviceIds.NewRandom);
+
+    public static string VID => vid ??= ReadVendorIdentifier();
+
+    public static string CurrentVersion => Application.Version;
+
+    public static string InstallVersion
+    {
+        get => installVersion ??= StoredOrFirst(InstallVersionKey, () => CurrentVersion);
+        set => PreferenceUtil.SetAndSave(InstallVersionKey, installVersion = value);
+    }
+
+    /// <summary>The version of the previous run; the install version on the first.</summary>
+    public static string OldVersion => oldVersion ??= Preferences.GetString(CurrentVersionKey, InstallVersion);
+
+    public static bool IsVersionChanged => OldVersion != CurrentVersion;
+
+    /// <summary>In UTC.</summary>
+    public static DateTime InstallTime
+    {
+        get => installTime ??= ReadInstallTime() ?? (InstallTime = WallClock.UtcNow);
+        set
+        {
+            installTime = value.ToUniversalTime();
+            Debugger.Verbose($"Profile.InstallTime is set to {value}");
+            PreferenceUtil.SetAndSave(InstallTimeKey, InstallTimeStr);
+        }
+    }
+
+    public static string InstallTimeStr =>
+        Uri.EscapeDataString(SafeConvertUtil.DateTimeToString(InstallTime, InstallTimeFormat));
+
+    public static short DaysAfterInstall => (short)(WallClock.UtcNow - InstallTime.Date).Days;
+
+    public static string Prefix { get; private set; } = "";
+
+    /// <summary>Follows the prefix while the install version runs, and keeps its last value after an update.</summary>
+    public static string InstallPrefix
+    {
+        get
+        {
+            if (CurrentVersion == InstallVersion)
+            {
+                PreferenceUtil.SetAndSave(INSTALL_PREFIX_KEY, Prefix);
+            }
+
+            return Preferences.GetString(INSTALL_PREFIX_KEY, Prefix);
+        }
+    }
+
+    public static string GetPrefix() => Prefix;
+
+    public static void SetPrefix(string prefix)
+    {
+        Prefix = prefix;
+        OnSetPrefix?.Invoke();
+    }
+
+    public static void CheckCurrentVersion()
+    {
+        if (IsVersionChanged)
+        {
+            Debugger.Verbose($"Profile.OnAppVersionChanged {OldVersion} => {CurrentVersion}");
+            Platform.BroadcastMessage("OnAppVersionChanged", new[] { OldVersion, CurrentVersion });
+        }
+
+        Preferences.SetString(CurrentVersionKey, CurrentVersion);
+    }
+
+    private static string StoredOrFirst(string key, Func<string> first)
+    {
+        if (!Preferences.HasKey(key))
+        {
+            PreferenceUtil.SetAndSave(key, first());
+        }
+
+        return Preferences.GetString(key);
+    }
+
+    private static string ReadVendorIdentifier()
+    {
+        var id = NativeInterface.VendorIdentifier();
+        if (string.IsNullOrEmpty(id))
+        {
+            Debugger.Warning("Profile.VID not found");
+            return "";
+        }
+
+        return id;
+    }
+
+    private static DateTime? ReadInstallTime()
+    {
+        var text = WebUtility.UrlDecode(Preferences.GetString(InstallTimeKey));
+        if (SafeConvertUtil.TryStringToDateTime(text, InstallTimeFormat, out var utc))
+        {
+            return DateTime.SpecifyKind(utc, DateTimeKind.Utc);
+        }
+
+        if (text.Length > 0)
+        {
+            Debugger.Error($"Profile.InstallTime parse Error : {text}");
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,45 @@
+namespace QorvPlatform;
+
+/// <summary>Starts the Facebook SDK and switches it to limited data use, once for each install.</summary>
+public static class FacebookInitializer
+{
+    private const string LduKey = "QorvPlatform_FacebookLduFlagEnabled";
+
+    /// <summary>A phone's launcher replaces the stand-in.</summary>
+    public static IFacebookSdk Sdk { get; set; } = new NoFacebook();
+
+    /// <summary>Load phase: before the first scene.</summary>
+    public static void OnRuntimeMethodLoad() => TaskManager.StartRoutine(EnableLimitedDataUse());
+
+    /// <summary>Reports an activation of the app, starting the SDK first where that is still to do.</summary>
+    public static void Initialize()
+    {
+        if (Sdk.IsInitialized)
+        {
+            Sdk.ActivateApp();
+        }
+        else
+        {
+            Sdk.Init(Sdk.ActivateApp);
+        }
+    }
+
+    private static IEnumerator EnableLimitedDataUse()
+    {
+        if (Preferences.HasKey(LduKey))
+        {
+            EngineLog.Info("FacebookSDK LDU already enabled");
+            yield break;
+        }
+
+        if (!Sdk.IsInitialized)
+        {
+            EngineLog.Info("FacebookSDK ready for FB.Init");
+            yield return Wait.Until(() => Sdk.IsInitialized);
+        }
+
+        Sdk.SetDataProcessingOptions(["LDU"], country: 0, state: 0);
+        Preferences.SetInt(LduKey, 1);
+        EngineLog.Info("FacebookSDK LDU enabled");
+    }
+}

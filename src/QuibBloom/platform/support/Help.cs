@@ -1,0 +1,17 @@
+namespace QorvPlatform;
+
+/// <summary>Customer support as the game's screens see it. Each call does nothing until a support module fills its hook.</summary>
+public static class Help
+{
+    public static Action? OnShowHelp { get; set; }
+
+    public static Action? OnShowContact { get; set; }
+
+    public static Action<string, string>? OnSetCustomMetaData { get; set; }
+
+    public static void ShowHelp() => OnShowHelp?.Invoke();
+
+    public static void ShowContact() => OnShowContact?.Invoke();
+
+    public static void SetCustomMetaData(string metaKey, string metaValue) => OnSetCustomMetaData?.Invoke(metaKey, metaValue);
+}
