@@ -1,0 +1,29 @@
+namespace QorvModule;
+
+/// <summary>Fills the caches from the settings texts that are named like their classes.</summary>
+public static class ResourcesCacheHelper
+{
+    /// <summary>Takes a frame for each cache when somebody watches the progress, and no frame otherwise.</summary>
+    public static async Task InitializeAsync(IProgress<float>? progress = null)
+    {
+        SpriteCacheHelper.InitializeManually(Load<SpriteCacheScriptable>());
+        await Show(0.33f);
+        MaterialCacheHelper.InitializeManually(Load<MaterialCacheScriptable>());
+        await Show(0.66f);
+        UiStyleCacheHelper.InitializeManually(Load<UiStyleCacheScriptable>());
+        progress?.Report(1);
+
+        Task Show(float share)
+        {
+            progress?.Report(share);
+            return progress == null ? Task.CompletedTask : Frame.Next();
+        }
+    }
+
+    /// <summary>Null when there is no such text.</summary>
+    public static T? Load<T>(string? name = null) where T : class =>
+        new JsonTextAssetLoader<T?>(name ?? typeof(T).Name, null).TryLoad(out var asset) ? asset : null;
+
+    internal static void ReportUninitialized(string assetName) =>
+        EngineLog.Error($"The cache is not initialised: no {assetName} is registered. Create one in assets/settings and load it.");
+}

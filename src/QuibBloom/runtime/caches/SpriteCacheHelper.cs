@@ -1,0 +1,25 @@
+namespace QorvModule;
+
+/// <summary>Pictures whose names come from data, such as a team's badge: an unknown name gives null and is no error.</summary>
+public static class SpriteCacheHelper
+{
+    public static SpriteCacheManager? SpriteCacheManager { get; private set; }
+
+    /// <summary>Adds to what is cached.</summary>
+    public static void InitializeManually(params SpriteCacheScriptable?[]? scriptables) =>
+        scriptables?.OfType<SpriteCacheScriptable>().ForEach(AddSpriteCacheScriptable);
+
+    public static void AddSpriteCacheScriptable(SpriteCacheScriptable scriptable) =>
+        (SpriteCacheManager ??= new()).AddSpriteCacheScriptable(scriptable);
+
+    public static void RemoveSpriteCacheScriptable(SpriteCacheScriptable scriptable) =>
+        SpriteCacheManager?.RemoveSpriteCacheScriptable(scriptable);
+
+    public static Art? Get(string spriteName)
+    {
+        if (SpriteCacheManager == null)
+            ResourcesCacheHelper.ReportUninitialized(nameof(SpriteCacheScriptable));
+
+        return SpriteCacheManager?.GetSprite(spriteName);
+    }
+}

@@ -1,0 +1,23 @@
+namespace QorvModule;
+
+/// <summary>A shipped JSON settings text, read once on first use.</summary>
+public abstract class SingletonScriptableBase<T> where T : SingletonScriptableBase<T>, new()
+{
+    static T? instance;
+
+    /// <summary>Null while the text is missing; the next access tries again.</summary>
+    public static T? Instance
+    {
+        get
+        {
+            if (instance == null && new JsonTextAssetLoader<T?>(new T().GetPathUnderResourcesFolder(), null).TryLoad(out instance))
+                instance!.OnInitialize();
+
+            return instance;
+        }
+    }
+
+    public abstract string GetPathUnderResourcesFolder();
+
+    protected virtual void OnInitialize() { }
+}

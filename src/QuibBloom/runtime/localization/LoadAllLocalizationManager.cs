@@ -1,0 +1,37 @@
+namespace QorvModule;
+
+/// <summary>Loads the whole folder of translations: a JSON array is a string file, an object lists assets for the caches.</summary>
+public class LoadAllLocalizationManager : BaseLocalizationManager
+{
+    const string Folder = "Localization";
+
+    public override void Initialize()
+    {
+        LoadResources();
+        base.Initialize();
+    }
+
+    public void LoadResources()
+    {
+        foreach (var name in Resources.TextsIn(Folder))
+        {
+            var text = Resources.LoadText(name) ?? "";
+            if (text.AsSpan().TrimStart().StartsWith('{'))
+                LoadCacheAssets(name);
+            else
+                localizationString.LoadStringInfosFromJson(text);
+        }
+    }
+
+    static void LoadCacheAssets(string name)
+    {
+        if (ResourcesCacheHelper.Load<FontAssetCacheScriptable>(name) is { fontAssets.Length: > 0 } fonts)
+            FontAssetCacheHelper.AddFontAssetCacheScriptable(fonts);
+
+        if (ResourcesCacheHelper.Load<MaterialCacheScriptable>(name) is { materials.Length: > 0 } materials)
+            MaterialCacheHelper.AddMaterialCacheScriptable(materials);
+
+        if (ResourcesCacheHelper.Load<SpriteCacheScriptable>(name) is ({ sprites.Length: > 0 } or { atlases.Length: > 0 }) and var art)
+            SpriteCacheHelper.AddSpriteCacheScriptable(art);
+    }
+}

@@ -1,0 +1,44 @@
+namespace QorvModule;
+
+/// <summary>The copies of one template, oldest first. One that its taker destroyed stays listed until the next clear.</summary>
+public sealed class PoolInfo(string itemName, Func<SceneObject> template)
+{
+    readonly List<Recycler> pooledObjects = [];
+
+    public string ItemName => itemName;
+
+    public IReadOnlyList<Recycler> PooledObjects => pooledObjects;
+
+    /// <summary>The tree that was built to see whether the template is poolable; it becomes the first copy.</summary>
+    internal SceneObject? Sample { get; set; }
+
+    /// <summary>Destroys idle copies while more than <paramref name="keep"/> are listed. True when none is left.</summary>
+    public bool Clear(int keep = 0)
+    {
+        var before = pooledObjects.Count;
+        foreach (var copy in pooledObjects.ToArray())
+        {
+            if (pooledObjects.Count > keep && (copy.IsDestroyed || copy.State == RECYCLE_STATE.PREPARED))
+            {
+                pooledObjects.Remove(copy);
+                copy.Object.Destroy();
+            }
+        }
+
+        Debugger.Verbose($"PoolInfo.Clear :: {itemName} : ({before - pooledObjects.Count} / {before})");
+        return pooledObjects.Count == 0;
+    }
+
+    internal Recycler? FindIdle() => pooledObjects.Find(static copy => copy.IsPrepared);
+
+    /// <summary>The new copy is not in the world yet.</summary>
+    internal Recycler AddCopy(string askedName)
+    {
+        var tree = Sample ?? template();
+        Sample = null;
+        var copy = tree.GetOrAdd<Recycler>();
+        copy.itemName = askedName;
+        pooledObjects.Add(copy);
+        return copy;
+    }
+}

@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace QorvModule;
+
+/// <summary>Work on pictures that are held in memory.</summary>
+public static class TextureExtension
+{
+    /// <summary>A copy without the transparent margins; empty when nothing in the picture is visible.</summary>
+    public static SKBitmap Trim(this SKBitmap texture)
+    {
+        var box = new SKRectI(texture.Width, texture.Height, 0, 0);
+        var pixels = texture.Pixels;
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            if (pixels[i].Alpha > 0)
+            {
+                var (y, x) = Math.DivRem(i, texture.Width);
+                box = new(Math.Min(box.Left, x), Math.Min(box.Top, y), Math.Max(box.Right, x + 1), Math.Max(box.Bottom, y + 1));
+            }
+        }
+
+        using var view = new SKBitmap();
+        return box.Width > 0 && texture.ExtractSubset(view, box) ? view.Copy(SKColorType.Rgba8888) : new SKBitmap();
+    }
+}

@@ -1,0 +1,29 @@
+namespace QorvModule;
+
+/// <summary>The device's vibrator.</summary>
+public abstract class Vibration
+{
+    public enum IOSVibrationType
+    {
+        NONE = -1,
+        LIGHT,
+        MIDIUM,
+        HEAVY,
+    }
+
+    public bool isHapticSupported;
+
+    /// <summary>A desktop has none. A host whose device has one sets this before the first sound.</summary>
+    public static Vibration Instance { get; set; } = new Absent();
+
+    public abstract void Initialize();
+
+    public abstract void Vibrate(long androidMillisecs, IOSVibrationType iosVibrationType);
+
+    sealed class Absent : Vibration
+    {
+        public override void Initialize() => isHapticSupported = false;
+
+        public override void Vibrate(long androidMillisecs, IOSVibrationType iosVibrationType) { }
+    }
+}

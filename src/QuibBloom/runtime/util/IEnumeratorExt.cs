@@ -1,0 +1,29 @@
+namespace QorvModule;
+
+/// <summary>Routines one after another.</summary>
+public static class IEnumeratorExt
+{
+    public static IEnumerator Append(this IEnumerator iEnum, IEnumerator next)
+    {
+        foreach (var routine in new[] { iEnum, next })
+        {
+            // Stopping the chain must run the finally blocks of the link that it was in.
+            using (routine as IDisposable)
+            {
+                while (routine.MoveNext())
+                    yield return routine.Current;
+            }
+        }
+    }
+
+    public static Routine StartSequence(this Component behaviour, params IEnumerable<IEnumerator> iEnums)
+    {
+        return behaviour.StartRoutine(Walk());
+
+        IEnumerator Walk()
+        {
+            foreach (var steps in iEnums)
+                yield return behaviour.StartRoutine(steps);
+        }
+    }
+}
