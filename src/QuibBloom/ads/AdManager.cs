@@ -1,7 +1,7 @@
 namespace QuibBloom;
 
 /// <summary>Not available yet: banners, interstitials and rewarded videos. Nothing is ever ready to show.</summary>
-public sealed class AdManager
+public sealed class AdManager : IModuleContext
 {
     public const int ModeWithoutBanner = 272;
     public const int ModeWithBanner = 273;

@@ -23,7 +23,7 @@ public abstract class DataConverterBase
     public DataObjectBase LoadFromJsonStrWithSetAdditionalInfo(string jsonStr, int index) =>
         Stamp(LoadFromJsonStr(jsonStr), index);
 
-    private DataObjectBase Stamp(DataObjectBase data, int index)
+    DataObjectBase Stamp(DataObjectBase data, int index)
     {
         data.Key = index == DataObjectBase.SingleIndex ? Key : FormattableString.Invariant($"{Key}@{index}");
         data.ConverterKey = Key;

@@ -1,15 +1,20 @@
+using System.Text.Json.Serialization;
+
 namespace QuibBloom;
 
-/// <summary>A piece of the player's progress as it travels to and from the cloud.</summary>
+/// <summary>A piece of the player's progress as it travels to and from the cloud. Its converter stamps where it belongs.</summary>
 public abstract class DataObjectBase
 {
     /// <summary>The index of a converter's only object.</summary>
     public const int SingleIndex = -1;
 
+    [JsonIgnore]
     public string Key { get; set; } = "";
 
+    [JsonIgnore]
     public string ConverterKey { get; set; } = "";
 
+    [JsonIgnore]
     public int Index { get; set; } = SingleIndex;
 
     public abstract string ToJsonStr();

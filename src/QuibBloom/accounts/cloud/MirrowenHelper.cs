@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>Not available yet: the cloud save. It keeps what the game plugs in, refuses to sync and drops uploads.</summary>
 public static class MirrowenHelper
 {
-    private static readonly OrderedDictionary<string, DataConverterBase> dataConverters = [];
+    static readonly OrderedDictionary<string, DataConverterBase> dataConverters = [];
 
     public static IReadOnlyList<DataConverterBase> DataConverters => dataConverters.Values;
 

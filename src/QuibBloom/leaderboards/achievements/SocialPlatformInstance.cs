@@ -1,7 +1,7 @@
 namespace QuibBloom;
 
 /// <summary>Not available yet: the device's game service. Signing in always fails.</summary>
-public sealed class SocialPlatformInstance
+public sealed class SocialPlatformInstance : IModuleContext
 {
     public bool Authenticated => false;
 

@@ -1,0 +1,22 @@
+namespace QuibBloom;
+
+/// <summary>Names the game's three kinds of cloud record for an upload.</summary>
+public static class CloudRecords
+{
+    public const string GameKey = "gamedata";
+    public const string EpisodeKey = "packageleveldata";
+    public const string WalletKey = "walletdata";
+
+    public static UploadClientDataParam Game => new(GameKey, DataObjectBase.SingleIndex);
+
+    public static UploadClientDataParam Wallet => new(WalletKey, DataObjectBase.SingleIndex);
+
+    public static UploadClientDataParam Episode(int index) => new(EpisodeKey, index);
+
+    /// <summary>Play goes on while a conflict is put to the player, so a data object must not share the live records.</summary>
+    internal static T Copy<T>(T record) => Parse<T>(SimpleJsonConverter.Serialize(record));
+
+    /// <summary>Throws on an empty text too: taken for a new player's record, it would wipe real progress.</summary>
+    internal static T Parse<T>(string json) =>
+        SimpleJsonConverter.Deserialize<T>(json) ?? throw new FormatException($"The text holds no {typeof(T).Name}.");
+}

@@ -1,0 +1,58 @@
+namespace QuibBloom;
+
+/// <summary>The cloud record of everything that belongs to no episode.</summary>
+public sealed class UserGameData : DataObjectBase
+{
+    /// <summary>The keys of the achievements that the platform has confirmed.</summary>
+    public string[]? achievements;
+
+    public int totalStar;
+    public string lastSyncTime = "";
+    public bool isAdfree;
+    public Data.UserData.Record? userdata;
+    public Data.TutorialData.Record? tutorialdata;
+
+    public override string ToJsonStr() => SimpleJsonConverter.Serialize(this);
+}
+
+/// <summary>Moves <see cref="UserGameData"/> in and out of the game's records.</summary>
+public sealed class UserGameDataConverter : DataConverterBase
+{
+    public override string Key => CloudRecords.GameKey;
+
+    public override bool IsReadyToSync => DataContainer<Data.Root>.IsLoaded;
+
+    static Data.Root Root => DataContainer<Data.Root>.Data;
+
+    public override DataObjectBase LoadFromClient(int index) => new UserGameData
+    {
+        achievements = [.. Root.achievements.Where(row => row.record.isRegist).Select(row => row.achievementkey)],
+        totalStar = Root.StarCount(),
+        lastSyncTime = Time.Clock.GetLocalNow().DateTime.ToExactString(),
+        isAdfree = Wallet.GetItemCount(ItemId.AdFree) > 0,
+        userdata = CloudRecords.Copy(Root.userdata.record),
+        tutorialdata = CloudRecords.Copy(Root.tutorialdata.record),
+    };
+
+    public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, DataObjectBase> serverDataObjects)
+    {
+    }
+
+    // The stars and the ad-free flag are summaries: they come back with the episodes and the wallet.
+    public override void SaveToClient(DataObjectBase data)
+    {
+        var game = (UserGameData)data;
+        foreach (var row in Root.achievements)
+        {
+            row.record.isRegist = game.achievements?.Contains(row.achievementkey) ?? row.record.isRegist;
+            row.SaveContext(ignoreOnSave: true);
+        }
+
+        Root.userdata.record = game.userdata ?? Root.userdata.record;
+        Root.userdata.SaveContext(ignoreOnSave: true);
+        Root.tutorialdata.record = game.tutorialdata ?? Root.tutorialdata.record;
+        Root.tutorialdata.SaveContext();
+    }
+
+    public override DataObjectBase LoadFromJsonStr(string jsonStr) => CloudRecords.Parse<UserGameData>(jsonStr);
+}

@@ -1,0 +1,38 @@
+namespace QuibBloom;
+
+/// <summary>The cloud record of the wallet: a flat list of item ids and counts.</summary>
+public sealed class UserWalletData(Holding[] items) : DataObjectBase
+{
+    public IReadOnlyList<Holding> Items => items;
+
+    public int GetItemCount(string itemId) => Array.Find(items, item => item.id == itemId)?.count ?? 0;
+
+    /// <summary>The order does not matter, and holding none of an item is the same as never having had it.</summary>
+    public bool HoldsTheSameAs(UserWalletData other) =>
+        items.Concat(other.Items).All(item => GetItemCount(item.id) == other.GetItemCount(item.id));
+
+    public override string ToJsonStr() => SimpleJsonConverter.Serialize(items);
+}
+
+/// <summary>Moves <see cref="UserWalletData"/> in and out of the wallet.</summary>
+public sealed class UserWalletDataConverter : DataConverterBase
+{
+    public override string Key => CloudRecords.WalletKey;
+
+    public override bool IsReadyToSync => Wallet.IsValid;
+
+    public override DataObjectBase LoadFromClient(int index) => new UserWalletData(Wallet.GetHoldings());
+
+    public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, DataObjectBase> serverDataObjects)
+    {
+    }
+
+    public override void SaveToClient(DataObjectBase data)
+    {
+        Wallet.Load(((UserWalletData)data).Items);
+        Wallet.Save();
+    }
+
+    public override DataObjectBase LoadFromJsonStr(string jsonStr) =>
+        new UserWalletData([.. CloudRecords.Parse<Holding?[]>(jsonStr).OfType<Holding>()]);
+}
