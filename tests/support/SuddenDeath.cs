@@ -9,9 +9,9 @@ namespace Tests;
 /// </summary>
 public static class SuddenDeath
 {
-    private const int Lanes = 8;
-    private const string Started = "started";
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    const int Lanes = 8;
+    const string Started = "started";
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     /// <param name="child">A static method that works in the given folder for ever and prints a line after each save.</param>
     /// <param name="check">
@@ -23,7 +23,7 @@ public static class SuddenDeath
             () => RunLane((kills + lane) / Lanes, new Random(lane), child.Method, check),
             TaskCreationOptions.LongRunning)));
 
-    private static void Main(string[] arguments)
+    static void Main(string[] arguments)
     {
         const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         var child = Type.GetType(arguments[0], throwOnError: true)!.GetMethod(arguments[1], anyStatic)!;
@@ -31,7 +31,7 @@ public static class SuddenDeath
         child.Invoke(null, [arguments[2]]);
     }
 
-    private static void RunLane(int kills, Random random, MethodInfo child, Action<string, string?> check)
+    static void RunLane(int kills, Random random, MethodInfo child, Action<string, string?> check)
     {
         using var folder = new TempFolder();
         string? lastLine = null;
@@ -50,7 +50,7 @@ public static class SuddenDeath
         }
     }
 
-    private static string? RunAndKill(MethodInfo child, string folder, Random random, bool early)
+    static string? RunAndKill(MethodInfo child, string folder, Random random, bool early)
     {
         var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
         var program = Path.Combine(AppContext.BaseDirectory, "Tests.dll");

@@ -6,14 +6,14 @@ namespace Engine;
 /// <summary>The SQLite database behind the preferences: one row a key, every commit flushed to the disk.</summary>
 internal sealed class PreferenceFile : IDisposable
 {
-    private const int WrongTable = 1;
-    private const int Corrupt = 11;
-    private const int NotADatabase = 26;
-    private const int BusySeconds = 2;
+    const int WrongTable = 1;
+    const int Corrupt = 11;
+    const int NotADatabase = 26;
+    const int BusySeconds = 2;
 
-    private readonly SqliteConnection connection;
+    readonly SqliteConnection connection;
 
-    private PreferenceFile(string path)
+    PreferenceFile(string path)
     {
         var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = BusySeconds };
         connection = new SqliteConnection(settings.ToString());
@@ -75,7 +75,7 @@ internal sealed class PreferenceFile : IDisposable
 
     public void Dispose() => connection.Dispose();
 
-    private static (PreferenceFile, Dictionary<string, object>) Load(string path)
+    static (PreferenceFile, Dictionary<string, object>) Load(string path)
     {
         var file = new PreferenceFile(path);
         try
@@ -90,10 +90,10 @@ internal sealed class PreferenceFile : IDisposable
         }
     }
 
-    private static bool MeansDamage(Exception error) =>
+    static bool MeansDamage(Exception error) =>
         error is InvalidDataException or SqliteException { SqliteErrorCode: WrongTable or Corrupt or NotADatabase };
 
-    private static string SetAside(string path)
+    static string SetAside(string path)
     {
         var target = path + ".damaged";
         for (var number = 2; File.Exists(target); number++)
@@ -110,7 +110,7 @@ internal sealed class PreferenceFile : IDisposable
         return target;
     }
 
-    private void Prepare()
+    void Prepare()
     {
         connection.Open();
         using var command = connection.CreateCommand();
@@ -129,7 +129,7 @@ internal sealed class PreferenceFile : IDisposable
         command.ExecuteNonQuery();
     }
 
-    private Dictionary<string, object> ReadAll()
+    Dictionary<string, object> ReadAll()
     {
         using var command = connection.CreateCommand();
         command.CommandText = "SELECT key, kind, value FROM preferences";

@@ -6,13 +6,13 @@ namespace Engine;
 /// </summary>
 public sealed class PreferenceStore : IDisposable
 {
-    private readonly Lock gate = new();
-    private readonly Dictionary<string, object> values = [];
-    private readonly HashSet<string> changed = [];
-    private readonly PreferenceWriter? writer;
-    private readonly bool unreadable;
-    private TaskCompletionSource<bool>? askedSave;
-    private bool closed;
+    readonly Lock gate = new();
+    readonly Dictionary<string, object> values = [];
+    readonly HashSet<string> changed = [];
+    readonly PreferenceWriter? writer;
+    readonly bool unreadable;
+    TaskCompletionSource<bool>? askedSave;
+    bool closed;
 
     /// <param name="path">The database, made when it is missing; null keeps everything in memory.</param>
     public PreferenceStore(string? path)
@@ -128,7 +128,7 @@ public sealed class PreferenceStore : IDisposable
         writer?.Dispose();
     }
 
-    private void Put(string key, object value)
+    void Put(string key, object value)
     {
         lock (gate)
         {

@@ -5,15 +5,15 @@ namespace Engine;
 /// <summary>The thread that waits for the disk. Saves that pile up behind a slow or failed write are merged into one.</summary>
 internal sealed class PreferenceWriter : IDisposable
 {
-    private static readonly TimeSpan RetryPause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan RetryPause = TimeSpan.FromSeconds(1);
 
-    private readonly object gate = new();
-    private readonly PreferenceFile file;
-    private readonly Thread thread;
-    private Dictionary<string, object?> pending = [];
-    private List<TaskCompletionSource<bool>> waiting = [];
-    private bool closing;
-    private bool failing;
+    readonly object gate = new();
+    readonly PreferenceFile file;
+    readonly Thread thread;
+    Dictionary<string, object?> pending = [];
+    List<TaskCompletionSource<bool>> waiting = [];
+    bool closing;
+    bool failing;
 
     public PreferenceWriter(PreferenceFile file)
     {
@@ -49,7 +49,7 @@ internal sealed class PreferenceWriter : IDisposable
         file.Dispose();
     }
 
-    private void Run()
+    void Run()
     {
         for (var last = false; !last;)
         {
@@ -77,7 +77,7 @@ internal sealed class PreferenceWriter : IDisposable
         }
     }
 
-    private bool TryWrite(Dictionary<string, object?> changes, bool last)
+    bool TryWrite(Dictionary<string, object?> changes, bool last)
     {
         try
         {
@@ -99,7 +99,7 @@ internal sealed class PreferenceWriter : IDisposable
         }
     }
 
-    private void KeepForRetry(Dictionary<string, object?> changes)
+    void KeepForRetry(Dictionary<string, object?> changes)
     {
         lock (gate)
         {

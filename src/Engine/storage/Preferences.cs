@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>The values kept on this device. Until <see cref="Open"/> they live in memory only. Safe on any thread.</summary>
 public static class Preferences
 {
-    private static volatile PreferenceStore store = new(null);
+    static volatile PreferenceStore store = new(null);
 
     /// <summary>Reads <paramref name="file"/> and saves into it from now on; null keeps everything in memory.</summary>
     public static void Open(string? file)

@@ -2,7 +2,7 @@ namespace Tests;
 
 public class PreferenceCrashTests
 {
-    private const string FileName = "preferences.db";
+    const string FileName = "preferences.db";
 
     [Fact]
     public Task AKillLosesNoReportedSaveAndSplitsNoFrame() => SuddenDeath.Repeat(200, SaveForEver, (folder, lastLine) =>
@@ -20,7 +20,7 @@ public class PreferenceCrashTests
         }
     });
 
-    private static void SaveForEver(string folder)
+    static void SaveForEver(string folder)
     {
         Preferences.Open(Path.Combine(folder, FileName));
         for (var frame = Preferences.GetInt("frame") + 1; ; frame++)
@@ -42,5 +42,5 @@ public class PreferenceCrashTests
     }
 
     // Long enough to span several pages of the database.
-    private static string TextOf(int frame) => string.Join(',', Enumerable.Repeat(frame, 2000 + frame % 7 * 1000));
+    static string TextOf(int frame) => string.Join(',', Enumerable.Repeat(frame, 2000 + frame % 7 * 1000));
 }

@@ -1,0 +1,70 @@
+namespace QuibBloom;
+
+public enum SendMessageOptions
+{
+    RequireReceiver,
+    DontRequireReceiver,
+}
+
+// Calls into the handlers. One that throws is logged and never leaves the director half way.
+public static partial class Scene
+{
+    const int EscapePauseSteps = Time.StepsPerSecond;
+
+    static int nextEscapeStep;
+
+    /// <summary>
+    /// Sends the message by name to the scene, the popups and the overlays that carry a <typeparamref name="T"/>.
+    /// True when it reached at least one.
+    /// </summary>
+    public static bool SendMessage<T>(
+        string messageName, object? param = null, SendMessageOptions options = SendMessageOptions.RequireReceiver)
+        where T : class
+    {
+        SceneObject?[] screens = [currentScene, .. popups.Select(popup => popup.Object), .. overlays.Values];
+        var reached = false;
+        foreach (var screen in screens)
+        {
+            reached |= screen is { Active: true } && screen.Get<T>() != null && screen.Send(messageName, param);
+        }
+
+        if (!reached && options == SendMessageOptions.RequireReceiver)
+        {
+            Debugger.Error($"No {typeof(T).Name} received the message '{messageName}'.");
+        }
+
+        return reached;
+    }
+
+    /// <summary>The back key: "OnEscape" to the top popup, else to the scene. At most once a second, never under a lock.</summary>
+    public static void Escape()
+    {
+        if (IsSettled && !ScreenLock.IsLock && !ScreenMultiLock.IsLock && Time.FrameCount >= nextEscapeStep)
+        {
+            nextEscapeStep = Time.FrameCount + EscapePauseSteps;
+            (currentPopup ?? currentScene)?.Send("OnEscape");
+        }
+    }
+
+    static bool Enter<T>(SceneObject screen, Action<T> enter) where T : class, IHandlerBase =>
+        Tell<T>(screen, handler => handler.DoDataExchange()) & Tell(screen, enter);
+
+    static bool Tell<T>(SceneObject screen, Action<T> call) where T : class
+    {
+        var succeeded = true;
+        foreach (var handler in screen.Components.OfType<T>())
+        {
+            try
+            {
+                call(handler);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, handler);
+                succeeded = false;
+            }
+        }
+
+        return succeeded;
+    }
+}

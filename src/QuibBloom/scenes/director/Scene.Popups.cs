@@ -1,0 +1,127 @@
+namespace QuibBloom;
+
+// Opening popups. A popup is on the stack from the request until its close callback runs.
+public static partial class Scene
+{
+    static readonly List<StackedPopup> popups = [];
+
+    /// <summary>The object of the popup on top; null when none is open.</summary>
+    public static SceneObject? currentPopup => Top?.Object;
+
+    /// <inheritdoc cref="currentPopup"/>
+    public static SceneObject? CurrentPopup => currentPopup;
+
+    public static bool IsPopupShowing => popups.Exists(static popup => popup.Phase == PopupPhase.Showing);
+
+    public static bool IsPopupClosing => popups.Exists(static popup => popup.Phase == PopupPhase.Closing);
+
+    /// <summary>The names of the open popups, from the bottom up.</summary>
+    public static IEnumerable<string> OpenPopups => popups.Select(popup => popup.Name);
+
+    static StackedPopup? Top => popups.Count > 0 ? popups[^1] : null;
+
+    public static bool IsPopupOpen(string popupName)
+    {
+        foreach (var popup in popups)
+        {
+            if (popup.Name == popupName)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Opens the popup on top of all others.</summary>
+    /// <param name="onClose">Runs once with the result; with null when the popup is missing or closed from outside.</param>
+    public static void ShowPopup(string popupName, object? param = null, Action<object?>? onClose = null) =>
+        Open(new PopupRequest(popupName, param, onClose), followers: []);
+
+    /// <summary>
+    /// Opens the popup now when none is open, else after the top one and all that wait for it. One that still waits when the
+    /// scene changes is forgotten, its callback too: callers take that callback as proof that the player saw the popup.
+    /// </summary>
+    public static void QueuePopup(string popupName, object? param = null, Action<object?>? onClose = null)
+    {
+        if (Top is { } top)
+        {
+            top.Followers.Add(new PopupRequest(popupName, param, onClose));
+        }
+        else
+        {
+            ShowPopup(popupName, param, onClose);
+        }
+    }
+
+    internal static StackedPopup? Stacked(SceneObject popupObject)
+    {
+        foreach (var popup in popups)
+        {
+            if (popup.Object == popupObject)
+            {
+                return popup;
+            }
+        }
+
+        return null;
+    }
+
+    static void Open(PopupRequest request, List<PopupRequest> followers)
+    {
+        if (leavingScene)
+        {
+            Debugger.Warning($"'{request.Name}' is not opened: its scene is being left.");
+            return;
+        }
+
+        if (ScreenCache.Get(request.Name, "popup", isTaken: copy => Stacked(copy) != null) is not { } popupObject)
+        {
+            Answer(request, result: null, followers, place: popups.Count);
+            return;
+        }
+
+        var popup = new StackedPopup(request, popupObject, followers, Stage.Object);
+        popups.Add(popup);
+        Arrange();
+        popup.Play(RunShow(popup));
+    }
+
+    static IEnumerator RunShow(StackedPopup popup)
+    {
+        if (AdBreak.Start(popup.Name, isEnter: true) is { } ad)
+        {
+            yield return ad;
+        }
+
+        popup.Activate();
+        if (!Enter<IPopupWnd>(popup.Object, handler => handler.OnEnterPopup(popup.Request.Param ?? popup.Object)))
+        {
+            // Half made, it may have no button that closes it.
+            popup.AskToClose(result: null);
+        }
+
+        PopupEvent.RaiseWillEnter(popup.Name);
+        if (popup.Phase != PopupPhase.Showing)
+        {
+            yield break;
+        }
+
+        yield return popup.AnimateIn();
+        popup.Phase = PopupPhase.Open;
+        RefreshCurtains();
+        popup.Object.Send("OnDidEnterPopup");
+        PopupEvent.RaiseDidEnter(popup.Name);
+        CloseTopIfAsked();
+    }
+
+    static void Arrange()
+    {
+        for (var depth = 0; depth < popups.Count; depth++)
+        {
+            popups[depth].PlaceAt(depth);
+        }
+
+        RefreshCurtains();
+    }
+}

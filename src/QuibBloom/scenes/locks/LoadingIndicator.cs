@@ -1,0 +1,49 @@
+namespace QuibBloom;
+
+/// <summary>What a lock puts on the screen: a sheet that takes every tap and, for a longer wait, a spinner with a message.</summary>
+[Template(TemplateName)]
+internal sealed class LoadingIndicator : Component
+{
+    const string TemplateName = "IndicatorWithMessage";
+    const float CurtainAlpha = 0.8f;
+    const float FadeSeconds = 0.15f;
+    const float DegreesPerSecond = 240;
+
+    readonly Backdrop curtain = new() { Blurs = false, Dim = Color.Black.WithAlpha(CurtainAlpha), Alpha = 0 };
+    readonly Sprite spinner = new("spinner") { Y = 0.7f };
+    readonly Label message = new("Loading...", Lettering.OnPicture) { Y = -0.9f, MaxWidth = 9, Wraps = true };
+
+    public static LoadingIndicator Create()
+    {
+        var indicator = new LoadingIndicator();
+        World.Keep(new SceneObject(TemplateName) { Order = Layer.Lock, Components = { indicator } });
+        return indicator;
+    }
+
+    /// <param name="text">Null leaves the screen as it looks.</param>
+    public void Show(string? text)
+    {
+        Object.Active = true;
+        message.Text = text ?? "";
+        curtain.Active = text != null;
+    }
+
+    public void Hide()
+    {
+        Object.Active = false;
+        curtain.Alpha = 0;
+    }
+
+    protected override void Build()
+    {
+        curtain.Children.Add([spinner, message]);
+        Object.Children.Add([new Curtain(), curtain]);
+    }
+
+    protected override void Update()
+    {
+        // Fading in keeps a wait of a few frames from flashing.
+        curtain.Alpha = curtain.Active ? Math.Min(curtain.Alpha + Time.UnscaledDelta / FadeSeconds, 1) : 0;
+        spinner.Rotation = (spinner.Rotation - DegreesPerSecond * Time.UnscaledDelta) % 360;
+    }
+}

@@ -1,0 +1,32 @@
+namespace QuibBloom;
+
+/// <summary>The modal lock: no tap and no back key reaches the game. Not counted: one <see cref="Unlock"/> ends every lock.</summary>
+public static class ScreenLock
+{
+    const string DefaultMessage = "Loading...";
+
+    static LoadingIndicator? indicator;
+
+    public static bool IsLock { get; private set; }
+
+    /// <summary>Locks without anything to be seen.</summary>
+    public static void Lock() => Lock(enableCurtain: false);
+
+    /// <param name="enableCurtain">Darkens the screen and says "Loading..."; without it nothing is to be seen.</param>
+    public static void Lock(bool enableCurtain) => Show(enableCurtain ? DefaultMessage : null);
+
+    /// <summary>Darkens the screen and shows the message under a spinner.</summary>
+    public static void Lock(string message) => Show(message);
+
+    public static void Unlock()
+    {
+        IsLock = false;
+        indicator?.Hide();
+    }
+
+    static void Show(string? message)
+    {
+        IsLock = true;
+        (indicator ??= LoadingIndicator.Create()).Show(message);
+    }
+}

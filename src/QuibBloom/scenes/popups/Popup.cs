@@ -1,0 +1,52 @@
+namespace QuibBloom;
+
+/// <summary>
+/// The base of a popup's handler. Its routines, its <see cref="Component.After"/> steps and the tweens that have it as
+/// their target end when it starts to close. The object is kept for the next opening, so set all state on entry.
+/// </summary>
+public abstract class Popup : Component, IPopupWnd
+{
+    public virtual PopupKind Kind => PopupKind.Large;
+
+    /// <summary>Entered, and not yet given a result.</summary>
+    public bool IsOpen => Scene.Stacked(Object) is { IsCloseAsked: false };
+
+    /// <summary>Open with no other popup over it.</summary>
+    public bool IsOnTop => IsOpen && Scene.currentPopup == Object;
+
+    public virtual void DoDataExchange()
+    {
+    }
+
+    public abstract void OnEnterPopup(object param);
+
+    public virtual void OnLeavePopup()
+    {
+    }
+
+    /// <summary>
+    /// Closes this popup and never another; under another one it waits until it is on top again.
+    /// Only the first call of an opening counts, the others give false.
+    /// </summary>
+    public bool Close(object? result = null) => Scene.ClosePopup(Object, result);
+
+    /// <summary>Wraps a callback from outside so that it does nothing once this opening is over, even if a new one has begun.</summary>
+    protected Action WhileOpen(Action action)
+    {
+        var guarded = WhileOpen<object?>(_ => action());
+        return () => guarded(null);
+    }
+
+    /// <inheritdoc cref="WhileOpen(Action)"/>
+    protected Action<T> WhileOpen<T>(Action<T> action)
+    {
+        var opening = Scene.Stacked(Object);
+        return argument =>
+        {
+            if (opening is { IsCloseAsked: false })
+            {
+                action(argument);
+            }
+        };
+    }
+}
