@@ -20,6 +20,16 @@ public static class AurikHelper
 
     public static bool IsReadyToSocialLogin => IsReady && !IsSocialLoggedIn;
 
+    /// <summary>An account that was deleted in the last run, here or on the server, leaves nothing on the device.</summary>
+    public static void CheckAccountDeletion()
+    {
+        if (Preferences.GetInt("ACCOUNT_DELETED_BY_AURIK") != 0 || Preferences.GetInt("ACCOUNT_DELETED") != 0)
+        {
+            Preferences.DeleteAll();
+            Preferences.Save();
+        }
+    }
+
     public static void Init()
     {
         IsInitFinished = true;

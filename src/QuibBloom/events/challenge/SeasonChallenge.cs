@@ -7,6 +7,10 @@ public static class SeasonChallenge
 
     public static bool OnPlay { get; set; }
 
+    public static void Init(Func<Data.Package[]> getEventPacks, Func<int> getLastClearedLevelIndex)
+    {
+    }
+
     public static bool IsAvailable() => false;
 
     public static bool IsAvailableBadge() => false;
