@@ -1,7 +1,15 @@
 using Bench;
 
+if (args is [SideBySide.Switch, var caseName, var dataFolder])
+{
+    SideBySide.RunCase(caseName, dataFolder);
+    return 0;
+}
+
 var benches = new Dictionary<string, Action>
 {
+    ["start"] = StartBench.Run,
+    ["frame"] = FrameBench.Run,
     ["turn"] = TurnBench.Run,
 };
 

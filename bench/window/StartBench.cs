@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Bench;
+
+/// <summary>From the start of the process to the game's first picture, beside a bare window that shows one label.</summary>
+static class StartBench
+{
+    public static void Run() => SideBySide.Compare("First picture", BareStart, GameStart, rounds: 11, goal: 1.5);
+
+    public static void BareStart(string dataFolder)
+    {
+        var window = new BareWindow();
+        window.Surface.Canvas.Clear(SKColors.Teal);
+        window.Surface.Canvas.DrawText("Quib Bloom", 270, 480, SKTextAlign.Center, BareWindow.Font(48), new SKPaint { Color = SKColors.White });
+        window.Present();
+        SideBySide.Report();
+    }
+
+    public static void GameStart(string dataFolder)
+    {
+        var host = new WindowHost(new QuibBloomGame(), ["--data", dataFolder]);
+        host.FrameShown += _ => SideBySide.Report();
+        host.Run();
+    }
+}

@@ -1,1 +1,0 @@
-namespace QorvPlatform.Diagnostics { static class Placeholder; }

@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Tests;
+
+public class DrawingTests
+{
+    static readonly TextStyle Plain = new(0.5f, Color.White);
+
+    [Fact]
+    public void Order_masks_and_the_playfield_decide_what_shows() => Fresh.Run(host =>
+    {
+        host.Resize(400, 200);
+        World.Add(new Mask(new(2)) { Order = 2, Children = { new Box(new(50), Color.Hex(0x0000ff)) } });
+        World.Add(new Box(new(50), Color.Hex(0x00ff00)) { Order = 1 });
+        World.Add(new Box(new(50), Color.Hex(0xff0000)) { Wide = true });
+        using var picture = host.Picture();
+
+        Assert.Equal([SKColors.Blue, SKColors.Lime, SKColors.Red], new[] { 0f, 3, 8 }.Select(x => Pixel(picture, new(x, 0))));
+    });
+
+    [Fact]
+    public void A_sliced_picture_keeps_its_border_when_stretched() => Fresh.Run(host =>
+    {
+        var framed = Art.Define("framed", new(2), inset: 0.6f, paint: canvas =>
+        {
+            canvas.Clear(SKColors.Red);
+            canvas.DrawRect(-0.5f, -0.5f, 1, 1, new SKPaint { Color = SKColors.Lime });
+        });
+        World.Add(new Sprite(framed) { Size = new(10, 6) });
+        using var picture = host.Picture();
+
+        Assert.Equal([SKColors.Red, SKColors.Lime], new[] { 4.7f, 4.3f }.Select(x => Pixel(picture, new(x, 0))));
+    });
+
+    [Theory]
+    [InlineData("Save all the baby quibs before the wolf comes back for them")]
+    [InlineData("オオカミが戻ってくる前に、赤ちゃんをみんな助けましょう。")]
+    [InlineData("늑대가 돌아오기 전에 아기들을 모두 구하세요")]
+    [InlineData("ช่วยเด็กทุกตัวก่อนที่หมาป่าจะกลับมาอีกครั้งหนึ่ง")]
+    [InlineData("在狼回来之前救出所有的宝宝，不要让它们等太久。")]
+    public void Text_in_every_script_has_its_letters_and_wraps_into_its_box(string text) => Fresh.Run(_ =>
+    {
+        var label = new Label(text, Plain) { MaxWidth = 3, MaxHeight = 2, Wraps = true };
+        var layout = new TextLayout();
+        layout.Shape(text, null, rich: false);
+
+        Assert.DoesNotContain(layout.Letters.ToArray(), letter => letter.Glyph == 0);
+        Assert.InRange(label.Bounds.Width, 2, 3.001f);
+        Assert.InRange(label.Bounds.Height, 1, 2.001f);
+    });
+
+    [Fact]
+    public void Tags_take_no_room_and_a_link_is_found_where_it_stands() => Fresh.Run(_ =>
+    {
+        var tagged = new Label("1 < 2 and <link=\"terms\"><u>Terms</u></link>", Plain);
+
+        Assert.Equal(new Label("1 < 2 and Terms", Plain).Bounds, tagged.Bounds);
+        Assert.Equal("terms", tagged.LinkAt(new(tagged.Bounds.Right - 0.3f, 0)));
+        Assert.Null(tagged.LinkAt(new(tagged.Bounds.Left + 0.3f, 0)));
+    });
+
+    [Fact]
+    public void Every_shipped_sprite_has_a_size_and_can_be_read() => Fresh.Run(_ =>
+        Assert.All(Art.Names.AsParallel().Select(Art.Get), art => Assert.True(art is { Size: { X: > 0, Y: > 0 }, Picture: not null }, art?.Name)));
+
+    static SKColor Pixel(SKBitmap picture, Vector2 world) => picture.GetPixel((int)View.ToPixels(world).X, (int)View.ToPixels(world).Y);
+}

@@ -1,0 +1,89 @@
+namespace Tests;
+
+public class SceneObjectTests
+{
+    [Fact]
+    public void A_tree_wakes_whole_children_first_and_only_in_the_world() => Fresh.Run(host =>
+    {
+        var calls = new List<string>();
+        var hidden = new SceneObject { Active = false, Components = { new Probe("hidden", calls) } };
+        var screen = new SceneObject { Components = { new Probe("screen", calls) }, Children = { new Probe("widget", calls), hidden } };
+        Assert.Empty(calls);
+
+        World.Add(screen);
+        host.Step();
+        screen.Destroy();
+
+        Assert.Equal(
+            "widget.Awake widget.Enable screen.Awake screen.Enable widget.Start screen.Start widget.Update screen.Update "
+            + "widget.Disable screen.Disable widget.Destroy screen.Destroy",
+            string.Join(' ', calls));
+    });
+
+    [Fact]
+    public void A_throwing_component_is_named_and_the_frame_goes_on() => Fresh.Run(host =>
+    {
+        var ticks = 0;
+        World.Add(new SceneObject("Broken") { Components = { new Ticker(() => throw new InvalidOperationException("boom")) } });
+        World.Add(new SceneObject { Components = { new Ticker(() => ticks++) } });
+        host.Step();
+
+        Assert.Equal(1, ticks);
+        Assert.Matches("boom.*Broken", Assert.Single(host.TakeErrors()));
+    });
+
+    [Fact]
+    public void A_new_parent_can_keep_the_place_in_the_world() => Fresh.Run(_ =>
+    {
+        var from = World.Add(new SceneObject { Position = new(3, 1), Rotation = 90, Zoom = 2 });
+        var to = World.Add(new SceneObject { Position = new(-2, 4), Rotation = -30, Zoom = 0.5f });
+        var child = from.Add(new SceneObject { Position = new(1, 0), Scale = new(-1, 1) });
+        var corner = child.ToWorld(Vector2.One);
+
+        child.SetParent(to, keepWorldPlacement: true);
+
+        Assert.True(Vector2.Distance(new(3, 3), child.WorldPosition) < 1e-4f);
+        Assert.True(Vector2.Distance(corner, child.ToWorld(Vector2.One)) < 1e-4f);
+        Assert.Throws<InvalidOperationException>(() => to.SetParent(child));
+    });
+
+    [Fact]
+    public void Loading_a_scene_spares_only_what_is_kept() => Fresh.Run(_ =>
+    {
+        Templates.Register("scenes/Next", () => new SceneObject());
+        var (kept, lost) = (World.Keep(new SceneObject()), World.Add(new SceneObject()));
+
+        var next = World.LoadScene("scenes/Next");
+
+        Assert.Equal([kept, next], World.Root.Children);
+        Assert.Equal("Next", next.Name);
+        Assert.True(lost.IsDestroyed);
+    });
+
+    [Fact]
+    public void A_message_reaches_active_receivers_whose_parameter_fits() => Fresh.Run(_ =>
+    {
+        var calls = new List<string>();
+        var asleep = new SceneObject { Active = false, Components = { new Probe("asleep", calls) } };
+        var top = World.Add(new SceneObject { Children = { new Probe("child", calls), asleep } });
+        calls.Clear();
+
+        top.Broadcast("Hear", "word");
+        top.Broadcast("Hear", 5);
+
+        Assert.Equal(["child.word"], calls);
+        Assert.False(top.Send("Hear", "word"));
+    });
+
+    sealed class Probe(string name, List<string> calls) : Component
+    {
+        public void Hear(string what) => calls.Add($"{name}.{what}");
+
+        protected override void Awake() => Hear("Awake");
+        protected override void OnEnable() => Hear("Enable");
+        protected override void Start() => Hear("Start");
+        protected override void Update() => Hear("Update");
+        protected override void OnDisable() => Hear("Disable");
+        protected override void OnDestroy() => Hear("Destroy");
+    }
+}
