@@ -23,7 +23,9 @@ public class PopupManagerTests
         PopupManager.CloseImmediate("yes");
         host.Escape();
 
-        Expect("Confirm will enter 3", "Confirm did enter 3", "Confirm escape", "Confirm will leave", "Confirm did leave", "Info escape");
+        Expect(
+            "Confirm will enter 3", "Confirm did enter 3", "Confirm escape",
+            "Confirm will leave", "Confirm did leave", "Info escape");
         Assert.Equal("yes", host.Await(confirm));
         Assert.False(info.IsCompleted || dropped.IsCompleted);
         Assert.Equal("Info", Tappable);

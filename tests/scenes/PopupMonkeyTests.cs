@@ -54,7 +54,7 @@ public class PopupMonkeyTests
         public void OnEscape() => request.Monkey.Escaped(request);
     }
 
-    /// <summary>Keeps its own stack from the calls that the popups get. A failed check inside one is an error line, which fails too.</summary>
+    /// <summary>Keeps its own stack from the popups' calls. A check that fails inside one is an error line, which fails too.</summary>
     sealed class Monkey(HeadlessHost host, Random random, bool changesScenes)
     {
         public static readonly string[] Names = ["Large", "Clear", "PassThrough"];

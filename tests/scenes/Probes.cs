@@ -20,7 +20,7 @@ static class Probes
     {
         foreach (var name in names)
         {
-            Templates.Register(name, () => new SceneObject(name) { Components = { new T() }, Children = { new TouchArea(new(4)) } });
+            Templates.Register(name, () => new SceneObject { Components = { new T() }, Children = { new TouchArea(new(4)) } });
         }
     }
 

@@ -75,7 +75,10 @@ public sealed class PreferenceTests : IDisposable
         var file = folder.File(FileName);
         Fresh.Run(host =>
         {
-            Execute(file, "CREATE TRIGGER full BEFORE INSERT ON preferences WHEN new.key = 'claimed' BEGIN SELECT RAISE(FAIL, 'full'); END");
+            Execute(file, """
+                CREATE TRIGGER full BEFORE INSERT ON preferences WHEN new.key = 'claimed'
+                BEGIN SELECT RAISE(FAIL, 'full'); END
+                """);
             Preferences.SetInt("coins", 40);
             Preferences.SetInt("claimed", 1);
             Assert.False(Save(host));

@@ -16,7 +16,8 @@ public static partial class Scene
         var top = popups.FindLast(popup => popup.Phase != PopupPhase.Closing || popup.Name == popupName);
         if (top == null || top.IsCloseAsked || (moving && top.Name != popupName))
         {
-            Debugger.Warning($"'{popupName}' is not closed: {(top == null ? "it is not open" : "a popup is opening or closing")}.");
+            var reason = top == null ? "it is not open" : "a popup is opening or closing";
+            Debugger.Warning($"'{popupName}' is not closed: {reason}.");
             return false;
         }
 

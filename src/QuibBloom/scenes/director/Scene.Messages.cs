@@ -36,7 +36,7 @@ public static partial class Scene
         return reached;
     }
 
-    /// <summary>The back key: "OnEscape" to the top popup, else to the scene. At most once a second, never under a lock.</summary>
+    /// <summary>The back key: "OnEscape" to the top popup, else to the scene. Once a second at most, not under a lock.</summary>
     public static void Escape()
     {
         if (IsSettled && !ScreenLock.IsLock && !ScreenMultiLock.IsLock && Time.FrameCount >= nextEscapeStep)

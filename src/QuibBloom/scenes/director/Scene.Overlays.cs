@@ -5,7 +5,7 @@ public static partial class Scene
 {
     static readonly OrderedDictionary<string, SceneObject> overlays = [];
 
-    /// <summary>Shows the overlay and gives its object. One that is shown already is entered again with the new parameter.</summary>
+    /// <summary>Shows the overlay and gives its object. One that is shown already is entered again.</summary>
     public static SceneObject? ShowOverlay(string overlayName, object? param = null)
     {
         if (ScreenCache.Get(overlayName, "overlay") is not { } overlay)

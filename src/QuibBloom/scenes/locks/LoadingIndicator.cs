@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>What a lock puts on the screen: a sheet that takes every tap and, for a longer wait, a spinner with a message.</summary>
+/// <summary>A lock's face: a sheet that takes every tap and, for a longer wait, a spinner with a message.</summary>
 [Template(TemplateName)]
 internal sealed class LoadingIndicator : Component
 {

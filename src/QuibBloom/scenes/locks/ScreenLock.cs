@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The modal lock: no tap and no back key reaches the game. Not counted: one <see cref="Unlock"/> ends every lock.</summary>
+/// <summary>The modal lock: no tap and no back key reaches the game. Not counted: one unlock ends every lock.</summary>
 public static class ScreenLock
 {
     const string DefaultMessage = "Loading...";

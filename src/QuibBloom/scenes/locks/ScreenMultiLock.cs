@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The counted modal lock of the team screens: it ends when every <see cref="Lock"/> has had its <see cref="Unlock"/>.</summary>
+/// <summary>The counted modal lock of the team screens: it ends when every lock has had its unlock.</summary>
 public static class ScreenMultiLock
 {
     static LoadingIndicator? indicator;

@@ -30,7 +30,7 @@ public abstract class Popup : Component, IPopupWnd
     /// </summary>
     public bool Close(object? result = null) => Scene.ClosePopup(Object, result);
 
-    /// <summary>Wraps a callback from outside so that it does nothing once this opening is over, even if a new one has begun.</summary>
+    /// <summary>Makes a callback from outside do nothing once this opening is over, even if a new one has begun.</summary>
     protected Action WhileOpen(Action action)
     {
         var guarded = WhileOpen<object?>(_ => action());
