@@ -7,4 +7,44 @@ public sealed class QuibBloomGame : Game
     public override string CompanyName => "Zintra";
     public override string Identifier => "com.zintra.quibbloom";
     public override string FirstScene => "LoadingScene";
+    public override IReadOnlyList<string> FirstSprites => LoadingView.Sprites;
+    public override string Icon => "icon_app";
+
+    public override void SubsystemRegistration()
+    {
+        // Before anything can read a preference and remember it.
+        AurikHelper.CheckAccountDeletion();
+        Debugger.DebuggerInitializer = new DebuggerInitializer();
+    }
+
+    public override void AfterAssembliesLoaded()
+    {
+        Alerts.Presenter = AlertBox.Show;
+        MirrowenHelper.SetDataConflictResolver(new DataConflictResolver());
+        MirrowenHelper.AddDataConverter(new UserGameDataConverter());
+        MirrowenHelper.AddDataConverter(new UserPackageLevelDataConverter());
+        MirrowenHelper.AddDataConverter(new UserWalletDataConverter());
+        CloudStartup.Subscribe();
+    }
+
+    public override void BeforeSplashScreen() => Debugger.OnRuntimeMethodLoad();
+
+    public override void BeforeSceneLoad()
+    {
+        Module.AddModuleContext(new PlatformContext());
+        Module.AddModuleContext(AdManager.Instance);
+        Module.AddModuleContext(BrimwellContext.Instance);
+        Module.AddModuleContext(new AppsFlyerManager());
+        Module.AddModuleContext(new HelpShiftManager());
+        Module.AddModuleContext(SocialPlatformContext.Instance);
+
+        ApplicationEventHelper.Initialize();
+        PublisherTransfer.Init();
+        CrashlyticsInitializer.OnRuntimeMethodLoad();
+        FirebaseInitializer.OnRuntimeMethodLoad();
+        FacebookInitializer.OnRuntimeMethodLoad();
+        AurikHelper.Init();
+    }
+
+    public override void AfterSceneLoad() => Watchdog.Start();
 }

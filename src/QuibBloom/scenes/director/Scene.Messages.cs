@@ -39,7 +39,8 @@ public static partial class Scene
     /// <summary>The back key: "OnEscape" to the top popup, else to the scene. Once a second at most, not under a lock.</summary>
     public static void Escape()
     {
-        if (IsSettled && !ScreenLock.IsLock && !ScreenMultiLock.IsLock && Time.FrameCount >= nextEscapeStep)
+        var isBlocked = ScreenLock.IsLock || ScreenMultiLock.IsLock || SystemDialog.IsAnyOpen;
+        if (IsSettled && !isBlocked && Time.FrameCount >= nextEscapeStep)
         {
             nextEscapeStep = Time.FrameCount + EscapePauseSteps;
             (currentPopup ?? currentScene)?.Send("OnEscape");

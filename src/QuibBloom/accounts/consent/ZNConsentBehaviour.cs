@@ -1,0 +1,134 @@
+namespace QuibBloom;
+
+/// <summary>Runs the consent flows. Its screens are no popups: they lie above the screen lock, over whatever scene there is.</summary>
+[Template("ZNConsent")]
+public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
+{
+    const string TabName = "ZNConsent";
+
+    static ZNConsentBehaviour? instance;
+
+    Action? storedCallback;
+
+    public enum WindowType
+    {
+        ConsentKR,
+        ConsentEU,
+        ConsentWorld,
+        TargetingAds,
+        ATT,
+    }
+
+    public static ZNConsentBehaviour Instance
+    {
+        get
+        {
+            if (instance is not { IsDestroyed: false })
+            {
+                instance = World.Find<ZNConsentBehaviour>() ?? Templates.Create("ZNConsent").Get<ZNConsentBehaviour>()!;
+            }
+
+            return instance;
+        }
+    }
+
+    public ZNConsentSetting Setting
+    {
+        get => field ??= LoadSetting();
+        set;
+    }
+
+    /// <summary>Shows the terms unless they were accepted before, and calls back once they are.</summary>
+    public void Begin(Action? callback)
+    {
+        ScreenLock.Lock();
+        storedCallback = callback;
+        if (Platform.IsTOSAgreed)
+        {
+            FinishConsent();
+        }
+        else if (NativeInterface.GetCurrentLocaleID()?.Contains("KR", StringComparison.Ordinal) == true)
+        {
+            ShowTOSKR();
+        }
+        else
+        {
+            ShowTOSWorld();
+        }
+    }
+
+    /// <summary>For developers: opens one screen by itself.</summary>
+    public void ShowWindow(WindowType type)
+    {
+        Object.DestroyChildren();
+        Action show = type switch
+        {
+            WindowType.ConsentKR => ShowTOSKR,
+            WindowType.ConsentEU or WindowType.ConsentWorld => ShowTOSWorld,
+            WindowType.TargetingAds => ShowTargetingAds,
+            WindowType.ATT => ShowATTPrePrompt,
+            _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
+        };
+        show();
+    }
+
+    public string GetTabTitle() => TabName;
+
+    public string GetPrefabName() => "ZNConsentCheatView";
+
+    // The playfield is upright in every window, so each screen has that one layout.
+    internal void ShowTOSKR() => Open<ConsentKR>("ConsentKR_Portrait");
+
+    internal void ShowTOSEU() => Open<ConsentEU>("ConsentEU_Portrait");
+
+    internal void ShowTOSWorld() => Open<ConsentWorld>("ConsentWorld");
+
+    internal void ShowTargetingAds() => Open<ConsentTargetingAds>("ConsentTargetingAds");
+
+    protected override void Build() => Object.Order = Layer.SystemDialogs;
+
+    protected override void OnEnable() => CheatPadManager.Instance.AddCheatPadView(this, TabName, isOn: false);
+
+    protected override void OnDisable() => CheatPadManager.Instance.RemoveCheatPadView(TabName);
+
+    static ZNConsentSetting LoadSetting()
+    {
+        var setting = SettingsAsset.Load<ZNConsentSetting>(Application.CompanyName) ?? new();
+        Debugger.Assert(setting.DidFillEverything(), "ZNConsent : Fill everything!");
+        return setting;
+    }
+
+    void Open<T>(string template) where T : ConsentScreen
+    {
+        if (GetOrCreate<T>(template) is { } screen)
+        {
+            screen.Finished = FinishConsent;
+            screen.Show();
+        }
+    }
+
+    // Without its screen a flow ends unanswered: the lock must not stay on, and the question comes again at the next start.
+    T? GetOrCreate<T>(string template) where T : Component
+    {
+        try
+        {
+            return Object.GetInChildren<T>(includeInactive: true) ?? Templates.Create(template, Object).Get<T>();
+        }
+        catch (Exception error)
+        {
+            Debugger.Assert(false, $"ZNConsentBehaviour resource '{template}' is null: {error.Message}");
+            FinishConsent();
+            return null;
+        }
+    }
+
+    void FinishConsent()
+    {
+        ScreenLock.Unlock();
+        Object.DestroyChildren();
+        if (storedCallback != null)
+        {
+            TaskManager.ExecuteOnMainThread(storedCallback);
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace QuibBloom;
+
+/// <summary>The one switch for personalised ads. Each change counts at once; the button only closes.</summary>
+[Template("ConsentTargetingAds")]
+public sealed class ConsentTargetingAds : ConsentScreen
+{
+    ConsentToggle targetingAdsToggle = null!;
+
+    protected override string TitleKey => "AdsTitle";
+
+    protected override string ButtonKey => "Save";
+
+    public override void Show()
+    {
+        targetingAdsToggle.IsOn = Platform.IsTargetingAdsAgreed;
+        base.Show();
+    }
+
+    protected override void AddRows()
+    {
+        AddText("AdsText", 3.8f);
+        targetingAdsToggle = AddOptional("AdsAgree");
+        targetingAdsToggle.Changed += () => Platform.IsTargetingAdsAgreed = targetingAdsToggle.IsOn;
+    }
+}

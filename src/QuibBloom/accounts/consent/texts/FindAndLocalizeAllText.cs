@@ -1,0 +1,71 @@
+namespace QuibBloom;
+
+/// <summary>Puts every label beneath its object into the device's language. A label's name is its key.</summary>
+public sealed class FindAndLocalizeAllText : Component, ILocalizationListener
+{
+    const string LinkStart = "<link=";
+    const string LinkEnd = "</link>";
+    const string LinkLook = "<color=#1a6fd6><u>";
+    const string LinkLookEnd = "</u></color>";
+
+    public CustomLocalizationManager customLocalizationManager { get; } = new();
+
+    public static void ApplyLocalizedText(Label uiText, ZNConsentFontLoader languageFontLoader, string message)
+    {
+        uiText.Style = uiText.Style with { Font = languageFontLoader.DefaultAsset };
+        uiText.Text = message.Replace(@"\n", "\n").Replace(LinkStart, LinkLook + LinkStart).Replace(LinkEnd, LinkEnd + LinkLookEnd);
+    }
+
+    public void OnChangeLanguage(AppLanguage oldLanguage, AppLanguage newLanguage)
+    {
+        if (oldLanguage != newLanguage)
+        {
+            ReloadAll(newLanguage);
+        }
+    }
+
+    public void ReloadAll(AppLanguage language)
+    {
+        try
+        {
+            foreach (var label in Object.GetAll<Label>(includeInactive: true).Where(label => !string.IsNullOrWhiteSpace(label.Text)))
+            {
+                Localize(label, language);
+            }
+        }
+        catch (Exception error)
+        {
+            Debugger.Error($"FindAndLocalizeAllText.ReloadAll Exception {error}");
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        customLocalizationManager.AddListener(this);
+        if (customLocalizationManager.GetLanguage() == DeviceLanguage.Current)
+        {
+            ReloadAll(DeviceLanguage.Current);
+        }
+
+        customLocalizationManager.ChangeLanguage(DeviceLanguage.Current);
+    }
+
+    protected override void OnDisable() => customLocalizationManager.RemoveListener(this);
+
+    void Localize(Label label, AppLanguage language)
+    {
+        if (customLocalizationManager.TryGetString(label.Name, out var text) && text.Length > 0)
+        {
+            ApplyLocalizedText(label, new(language), text);
+        }
+        else if (customLocalizationManager.TryGetEnglishString(label.Name, out text) && text.Length > 0)
+        {
+            ApplyLocalizedText(label, new(AppLanguage.English), text);
+        }
+
+        if (label.Text.Contains("{0}"))
+        {
+            label.Text = label.Text.Replace("{0}", ZNConsentBehaviour.Instance.Setting.companyDisplayName);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace QuibBloom;
+
+public sealed partial class Director
+{
+    public static bool isNoticeOn => Root.options.record.notice;
+
+    /// <summary>True schedules every reminder anew, if the player wants any; false cancels them all.</summary>
+    public static void RegisterAlarm(bool register)
+    {
+        if (!register)
+        {
+            CancelAlarms();
+        }
+        else if (isNoticeOn)
+        {
+            ScheduleAlarms();
+        }
+
+        Statistic.Instance.SendSessionLog();
+        Preferences.Save();
+    }
+
+    static void ScheduleAlarms()
+    {
+        if (isMemoryLow)
+        {
+            QuibBloomAlarm.RegisterAlarm();
+            return;
+        }
+
+        HeartNotification.Register();
+        QuibBloomAlarm.RegisterAlarm();
+        Notification.RegisterAll();
+        DailyQuestNotification.Register();
+        SeasonPassNotification.Register();
+        SeasonChallengeNotification.Register();
+    }
+
+    static void CancelAlarms()
+    {
+        if (isMemoryLow)
+        {
+            QuibBloomAlarm.UnRegisterAll();
+        }
+        else
+        {
+            Alarm.AllUnregister();
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace QuibBloom;
+
+public sealed partial class Director
+{
+    const int ChristmasPassHearts = 3;
+
+    /// <summary>The lives that the Christmas pass adds to the maximum.</summary>
+    public static int GetAdditionalMaxHeart() =>
+        SeasonPass.InSeason() && SeasonPass.Current == SeasonPass.Christmas && SeasonPass.BoughtPremium ? ChristmasPassHearts : 0;
+
+    static void OnChangedItem(InventoryItem item, int change)
+    {
+        // Only a real gain pays out: a wallet that loads reports its old holdings too, with a change of 0.
+        if (change > 0)
+        {
+            Redeem(item, change);
+        }
+        else if (change < 0 && item.id == ItemId.Coin)
+        {
+            CommonTool.HasUsedCoin = true;
+        }
+
+        if (IsInitialized && (item.id == ItemId.AdFree || Brimwell.IsRich))
+        {
+            ApplyBanner();
+        }
+
+        // Only the map has this message, and only as the current scene does it get it: a booster used in play moves no level.
+        Scene.currentScene?.Send("OnAfterSync");
+    }
+
+    static void Redeem(InventoryItem item, int count)
+    {
+        if (item.id == ItemId.PremiumPass && SeasonPass.Current != null)
+        {
+            SeasonPass.BoughtPremium = true;
+            SeasonPass.Refresh();
+        }
+        else if (item.id == ItemId.PiggyBankControl)
+        {
+            PiggyBank.SavedCoinCount = 0;
+            Wallet.Gain(ItemId.Coin, PiggyBank.MaxCoinCount, "bank");
+        }
+    }
+}

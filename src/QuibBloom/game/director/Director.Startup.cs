@@ -1,0 +1,108 @@
+namespace QuibBloom;
+
+public sealed partial class Director
+{
+    const string SecondRunKey = "SkipInterstitialOnSecondRun";
+    const float FirstRunSkipSeconds = 180;
+    const float SecondRunSkipSeconds = 20;
+    const float LaterRunSkipSeconds = 120;
+
+    static Task? platformStart;
+    static Task? poolWarmUp;
+    static double sessionStart;
+
+    /// <summary>Everything that the scenes need is up; only the wait for the cloud, the alarms and the banner may remain.</summary>
+    public static bool IsReadyToPlay { get; private set; }
+
+    public static bool IsInitialized { get; private set; }
+
+    /// <summary>Real seconds since the session began.</summary>
+    public static float SessionTime => (float)(Time.RealSinceStart - sessionStart);
+
+    /// <summary>Starts the platform for whoever asks first; later callers get the same run.</summary>
+    public static Task StartPlatform(IProgress<float>? progress = null) => platformStart ??= Platform.InitAsync(progress);
+
+    public static async Task Initialize(IProgress<float>? progress = null)
+    {
+        _ = Instance;
+        await StartupStep.RunAll(Steps(), progress);
+        IsReadyToPlay = true;
+        await StartupStep.RunAll([new("WaitCloudSync", CloudStartup.WaitUntilSettled), new(nameof(AfterStart), AfterStart)]);
+        IsInitialized = true;
+    }
+
+    /// <summary>Called once the loading is over.</summary>
+    public static void StartGame()
+    {
+        Application.KeepAwake = true;
+        ApplyBanner();
+        MoveToPlayScene();
+
+        // After the scene, which may have named a piece of its own.
+        BGMSetting();
+    }
+
+    public static Task WarmUpPoolAsync(IProgress<float>? progress = null) => poolWarmUp ??= Pool.WarmUpByRecordAsync(
+        Pool.GetWarmUpInfosFromSetting(),
+        new Progress<(int done, int total)>(state => progress?.Report((float)state.done / Math.Max(state.total, 1))));
+
+    static StartupStep[] Steps() =>
+    [
+        new("SetCoinInventoryId", () => ActionEventManager.SetCoinInventoryId(ItemId.Coin)),
+        new("WalletCallback", () => Wallet.itemChangedCallback += OnChangedItem),
+        new("DataSet", InitDataSet),
+        new("Platform", () => StartPlatform()),
+        new("LeaderboardMigration", MigrateLeaderboard),
+        new("SkipInterstitial", SkipFirstInterstitials),
+        new("SessionStats", InitSession),
+        new("LevelNumber", InitCurrentLevel),
+        new("BrimwellLogger", BrimwellLoggerInitiator.Init),
+        new("SeasonPass", () => SeasonPass.Init(LastClearedLevelNumber)),
+        new("SeasonChallenge", InitSeasonChallenge),
+        new("DeviceTime", () => DeviceTimeController.Instance.OnChangeTime += OnChangeTime),
+        new("SocialSdk", FacebookInitializer.Initialize),
+    ];
+
+    static void InitDataSet()
+    {
+        DataSetSetter.Apply(DataSet.Choose());
+        Profile.SetPrefix(DataSet.Current);
+    }
+
+    static void MigrateLeaderboard()
+    {
+        if (LeaderboardDataHelper.IsNeedMigration)
+        {
+            LeaderboardDataHelper.UploadPlayerData(Root.StarCount(), Root.ClearLevelCount(), null);
+        }
+    }
+
+    static void SkipFirstInterstitials()
+    {
+        var isFirstRun = PlatformContext.Instance.isFirstRun;
+        var isSecondRun = Preferences.GetInt(SecondRunKey) == 1;
+        AdManager.Instance.SkipInterstitial(
+            isFirstRun ? FirstRunSkipSeconds : isSecondRun ? SecondRunSkipSeconds : LaterRunSkipSeconds);
+        Preferences.SetInt(SecondRunKey, isFirstRun ? 1 : 0);
+    }
+
+    static void InitSession()
+    {
+        sessionStart = Time.RealSinceStart;
+        Statistic.Instance.InitSessionStats();
+    }
+
+    static void InitSeasonChallenge() => SeasonChallenge.Init(() => Root.eventPacks, LastClearedLevelNumber);
+
+    static int LastClearedLevelNumber() => LevelTool.GetLastClearedLevel().levelNumber;
+
+    static void AfterStart()
+    {
+        ApplyBanner();
+        RegisterAlarm(false);
+        RegisterAlarm(true);
+    }
+
+    // What was scheduled by the old time is wrong by the new.
+    static void OnChangeTime() => RegisterAlarm(true);
+}

@@ -1,0 +1,71 @@
+namespace QuibBloom;
+
+/// <summary>The first scene: asks for the terms, starts the platform and the director, and hands over to the game.</summary>
+[Template("LoadingScene")]
+public sealed class LoadingScene : Component
+{
+    const float WatchdogSeconds = 9;
+    const float AfterTermsSeconds = 0.03f;
+
+    /// <summary>The title stays for two pauses: services settle in the first, the scenes are built in the second.</summary>
+    const float PauseSeconds = 2;
+
+    const float FadeSeconds = 0.3f;
+
+    static readonly string[] MainScreens = ["PlayScene", "WorldScene", "SettingOverlay"];
+
+    readonly LoadingView view = new();
+    readonly LoadingProgress progress = new();
+    Task pictures = Task.CompletedTask;
+    double titleEnd = double.PositiveInfinity;
+
+    protected override void Build() => Object.Add(view);
+
+    protected override void Start()
+    {
+        Debugger.Log(FormattableString.Invariant($"Load complete: {Time.RealSinceStart:0.000} s"));
+        CheckWatchdog();
+
+        // Pictures need no consent, so they get ready while the terms are being read.
+        pictures = Art.Preload(Art.Names, progress.Pictures.Report);
+        ZNConsentHelper.Begin(() => After(AfterTermsSeconds, () => Load().Forget()));
+    }
+
+    // The bar never runs ahead of the work, nor does it stand full while the title still has time to stay.
+    protected override void Update()
+    {
+        var waited = Math.Clamp(1 - (titleEnd - Time.UnscaledNow) / (2 * PauseSeconds), 0, 1);
+        view.ShowProgress(Math.Min(progress.Total, (float)waited));
+    }
+
+    static void CheckWatchdog()
+    {
+        Watchdog.Timeout = WatchdogSeconds;
+        if (Watchdog.TryGetStacktrace(out var trace))
+        {
+            Debugger.Verbose($"Watchdog time-out {Watchdog.Timeout} s: {trace}");
+            Debugger.Assert(false, "Watchdog Exit");
+        }
+    }
+
+    async Task Load()
+    {
+        titleEnd = Time.UnscaledNow + 2 * PauseSeconds;
+        await StartupStep.RunAll([new("PlatformStart", () => Director.StartPlatform(progress.Platform))]);
+        Director.Initialize(progress.Director).Forget();
+        await Frame.Until(() => Director.IsReadyToPlay && Time.UnscaledNow >= titleEnd - PauseSeconds);
+
+        StartupStep[] preparations =
+        [
+            new("Pictures", () => pictures),
+            .. MainScreens.Where(Templates.Has).Select(name => new StartupStep(name, () => Scene.Preload(name))),
+            new("WarmUpPool", () => Director.WarmUpPoolAsync()),
+        ];
+        await StartupStep.RunAll(preparations, progress.Scenes);
+        await Frame.Until(() => Time.UnscaledNow >= titleEnd);
+
+        Object.Order = Layer.Transition + 1;
+        _ = Object.FadeTo(0, FadeSeconds).Unscaled().Then(Object.Destroy);
+        Director.StartGame();
+    }
+}
