@@ -24,6 +24,12 @@ public static class View
     /// <summary>The whole window in world units.</summary>
     public static Rect Window { get; private set; }
 
+    /// <summary>The rows at the window's edges that a notch or a system bar hides.</summary>
+    public static (int Top, int Bottom) CoveredPixels { get; internal set; }
+
+    /// <summary>Window pixels to the inch, as far as the system's display scale tells; 0 without a window.</summary>
+    public static float Dpi { get; internal set; }
+
     public static float Height => Field.Height;
     public static Vector2 Size => Field.Size;
     public static float Top => Field.Top;

@@ -68,7 +68,20 @@ sealed unsafe class Window : IDisposable
             Surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul), pixels->pixels, pixels->pitch);
         }
 
+        MeasureGlass(height);
         View.Resize(width, height);
+    }
+
+    void MeasureGlass(int height)
+    {
+        const int dpiAtScaleOne = 96;
+        View.Dpi = SDL_GetWindowDisplayScale(handle) * dpiAtScaleOne;
+        SDL_Rect safe;
+        if (SDL_GetWindowSafeArea(handle, &safe))
+        {
+            var density = SDL_GetWindowPixelDensity(handle);
+            View.CoveredPixels = ((int)(safe.y * density), Math.Max(0, height - (int)MathF.Ceiling((safe.y + safe.h) * density)));
+        }
     }
 
     public void SetIcon(Art art)

@@ -1,0 +1,176 @@
+namespace QuibBloom;
+
+/// <summary>The player's lives: one comes back every half hour, and none is used up inside a window of infinite lives.</summary>
+public static class HeartSystem
+{
+    /// <summary>Whether the count now stands at the maximum (Gain) or below it (Lose); not the direction of the change.</summary>
+    public enum ChangeType
+    {
+        Gain,
+        Lose,
+        JustRefresh,
+    }
+
+    public const int GainMinutes = 30;
+
+    /// <summary>Coins for each missing life.</summary>
+    public const int CoinPrice = 9;
+
+    public const string CountKey = "HeartCount";
+    public const string ShortestGainTimeKey = "HeartGainTime";
+    public const string InfiniteTimeKey = "HeartInfiniteTime";
+    public const string InfiniteStartTimeKey = "HeartInfiniteStartTime";
+    public const string FirstMeetKey = "HeartFirstMeet";
+
+    const int BaseMaxCount = 5;
+
+    static Func<int>? additionalMax;
+    static bool isRefilling;
+
+    public static event Action<ChangeType>? OnChange;
+
+    public static int MaxCount => BaseMaxCount + (additionalMax?.Invoke() ?? 0);
+
+    /// <summary>A lower value is ignored while infinite lives run.</summary>
+    public static int CurrentCount
+    {
+        get => Math.Clamp(Preferences.GetInt(CountKey, 0), 0, MaxCount);
+        set
+        {
+            if (IsInfiniteOn && value < CurrentCount)
+            {
+                return;
+            }
+
+            var isFull = value >= MaxCount;
+            Preferences.SetInt(CountKey, Math.Clamp(value, 0, MaxCount));
+            if (!isFull && ShortestGainDate < Now)
+            {
+                ShortestGainDate = Now.AddMinutes(GainMinutes);
+            }
+            else if (isFull && HeartTimerOn)
+            {
+                ShortestGainDate = default;
+            }
+
+            Preferences.Save();
+            EngineLog.Guard(OnChange, isFull ? ChangeType.Gain : ChangeType.Lose);
+        }
+    }
+
+    public static bool FirstMeet
+    {
+        get => Preferences.GetInt(FirstMeetKey, 0) == 1;
+        set => Preferences.SetInt(FirstMeetKey, value ? 1 : 0);
+    }
+
+    /// <summary>When the next life arrives; in the past while the refill clock stands still.</summary>
+    public static DateTime ShortestGainDate
+    {
+        get
+        {
+            // A device clock that was once ahead must not hold lives back until the real time has caught up with it.
+            var latest = Now.AddMinutes(GainMinutes);
+            if (ReadDate(ShortestGainTimeKey) > latest)
+            {
+                WriteDate(ShortestGainTimeKey, latest);
+            }
+
+            return ReadDate(ShortestGainTimeKey);
+        }
+        set => WriteDate(ShortestGainTimeKey, value);
+    }
+
+    public static DateTime InfiniteStartTime
+    {
+        get => ReadDate(InfiniteStartTimeKey);
+        set
+        {
+            WriteDate(InfiniteStartTimeKey, value);
+            Preferences.Save();
+        }
+    }
+
+    /// <summary>Now, when no window runs. Moving it on by a minute or more also fills the lives.</summary>
+    public static DateTime InfiniteEndTime
+    {
+        get => ReadDate(InfiniteTimeKey) is var end && end > Now ? end : Now;
+        set => EndWindowAt(value, value - InfiniteEndTime);
+    }
+
+    /// <summary>Setting the clock back to before the window's start does not stretch the window; it turns it off.</summary>
+    public static bool IsInfiniteOn => Now >= InfiniteStartTime && GetRemainInfiniteTime > TimeSpan.Zero;
+
+    public static bool HeartTimerOn => ShortestGainDate > Now;
+
+    /// <summary>Negative while the refill clock stands still.</summary>
+    public static TimeSpan GetRemainGainTime => ShortestGainDate - Now;
+
+    public static TimeSpan GetRemainInfiniteTime => new(Math.Max((ReadDate(InfiniteTimeKey) - Now).Ticks, 0));
+
+    static DateTime Now => DeviceTimeController.Instance.Now;
+
+    public static void Init(Func<int>? getAdditionalMaxHeart)
+    {
+        additionalMax = getAdditionalMaxHeart;
+        if (!FirstMeet)
+        {
+            FirstMeet = true;
+            CurrentCount = MaxCount;
+        }
+
+        if (!isRefilling)
+        {
+            isRefilling = true;
+            TaskManager.StartRoutine(RefillEverySecond());
+        }
+    }
+
+    /// <summary>Extends the running window, or opens one now, and fills the lives.</summary>
+    public static void AddInfiniteMinutes(int minutes) =>
+        EndWindowAt(InfiniteEndTime.AddMinutes(minutes), TimeSpan.FromMinutes(minutes));
+
+    static void EndWindowAt(DateTime end, TimeSpan extension)
+    {
+        WriteDate(InfiniteTimeKey, end);
+        if (extension.TotalMinutes >= 1)
+        {
+            // The start comes first, so that those who hear of the refill already see the window.
+            InfiniteStartTime = Now;
+            CurrentCount = MaxCount;
+        }
+    }
+
+    static IEnumerator RefillEverySecond()
+    {
+        while (true)
+        {
+            var wasInfinite = IsInfiniteOn;
+            yield return Wait.Seconds(1);
+            if (CurrentCount < MaxCount && !IsInfiniteOn)
+            {
+                CollectDueLives();
+                if (wasInfinite)
+                {
+                    EngineLog.Guard(OnChange, ChangeType.JustRefresh);
+                }
+            }
+        }
+    }
+
+    static void CollectDueLives()
+    {
+        var due = ShortestGainDate;
+        var late = Now - due;
+        if (late > TimeSpan.Zero)
+        {
+            var lives = (int)(late.TotalMinutes / GainMinutes) + 1;
+            ShortestGainDate = due.AddMinutes((double)lives * GainMinutes);
+            CurrentCount += lives;
+        }
+    }
+
+    static DateTime ReadDate(string key) => CommonTool.Str2Date(Preferences.GetString(key, ""));
+
+    static void WriteDate(string key, DateTime date) => Preferences.SetString(key, CommonTool.Date2Str(date));
+}

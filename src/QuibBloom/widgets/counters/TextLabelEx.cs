@@ -1,0 +1,47 @@
+using System.Globalization;
+
+namespace QuibBloom;
+
+/// <summary>Counts any label to a goal at an even pace. The one instance lives on the director, and a new count ends the last.</summary>
+public sealed class TextLabelEx : Component
+{
+    Routine? routine;
+
+    public static TextLabelEx? instance { get; private set; }
+
+    /// <summary>The number made of the text's digits.</summary>
+    public static int TrimToNumber(Label tm)
+    {
+        if (!int.TryParse([.. tm.Text.Where(char.IsAsciiDigit)], NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+        {
+            EngineLog.Error("Error : TrimToNumber");
+        }
+
+        return number;
+    }
+
+    public void IncreaseNumberWithAnimation(Label tm, int goal, float duration)
+    {
+        routine?.Stop();
+        routine = StartRoutine(Count(tm, goal, duration));
+    }
+
+    protected override void Awake() => instance = this;
+
+    static IEnumerator Count(Label label, int goal, float duration)
+    {
+        long start = TrimToNumber(label), distance = Math.Abs(goal - start), done = 0;
+        for (var time = 0.0; done < distance && !label.IsDestroyed; time += Time.Delta)
+        {
+            // The first unit is counted at once.
+            var due = duration > 0 ? (long)Math.Min(distance, 1 + time / duration * distance) : distance;
+            if (due > done)
+            {
+                done = due;
+                label.Text = (start + Math.Sign(goal - start) * done).ToString("N0", CultureInfo.CurrentCulture);
+            }
+
+            yield return null;
+        }
+    }
+}

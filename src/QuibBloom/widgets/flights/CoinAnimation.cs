@@ -1,0 +1,60 @@
+namespace QuibBloom;
+
+/// <summary>Showers coins into a counter one after another, with the screen locked.</summary>
+public static class CoinAnimation
+{
+    public const float CoinGap = 0.2f;
+    public const float ScaleDur = 0.2f;
+    public const float FlyDur = 0.66f;
+
+    const string Key = "CoinAnimation";
+    const float SecondsPerUnit = FlyDur * 1.33f / 17;
+    const float VanishSeconds = 0.1f;
+
+    public static bool IsPlaying { get; private set; }
+
+    /// <param name="onComplete">
+    /// Runs exactly once: about when the last coin lands, or earlier if the shower is skipped or its target is destroyed.
+    /// </param>
+    /// <returns>False, and nothing happens, while another shower plays.</returns>
+    public static bool Show(SceneObject from, SceneObject to, int count, Action? onComplete)
+    {
+        if (IsPlaying)
+        {
+            return false;
+        }
+
+        var shower = new Sequence();
+        List<Flyer> coins = [];
+        var flySeconds = Vector2.Distance(from.WorldPosition, to.WorldPosition) * SecondsPerUnit;
+        for (var i = 0; i < count; i++)
+        {
+            var coin = Flyer.Take(Flyer.Coin, from, scale: 0);
+            coins.Add(coin);
+            shower.Insert(i * CoinGap, new Sequence()
+                .Append(coin.Object.ScaleTo(1, ScaleDur))
+                .Append(coin.FlyTo(to, flySeconds))
+                .Append(coin.Object.ScaleTo(0, VanishSeconds)));
+        }
+
+        shower.CallAt(coins.Count * CoinGap + FlyDur, Report).Id(Key).Target(to).OnKill(() =>
+        {
+            IsPlaying = false;
+            coins.ForEach(coin => coin.PutAway());
+            ScreenLock.Unlock();
+            Report();
+        });
+        IsPlaying = true;
+        ScreenLock.Lock();
+        return true;
+
+        void Report() => Interlocked.Exchange(ref onComplete, null)?.Invoke();
+    }
+
+    /// <summary>Ends the shower at once, and lifts the lock even when none plays.</summary>
+    public static void Skip()
+    {
+        ScreenLock.Unlock();
+        Tweens.Complete(Key);
+    }
+}
