@@ -8,6 +8,9 @@ public static class Application
     /// <summary>True when the window is minimised, false when it comes back.</summary>
     public static event Action<bool>? PauseChanged;
 
+    /// <summary>Raised several times a second while paused, when no frames run.</summary>
+    public static event Action? Idling;
+
     /// <summary>Raised once; preferences are saved after it.</summary>
     public static event Action? Quitting;
 
@@ -57,6 +60,8 @@ public static class Application
             EngineLog.Guard(PauseChanged, paused);
         }
     }
+
+    internal static void RaiseIdling() => EngineLog.Guard(Idling);
 
     internal static void RaiseQuitting() => EngineLog.Guard(Quitting);
 }

@@ -76,6 +76,7 @@ public sealed class WindowHost(Game game, string[] arguments)
             if (Application.IsPaused)
             {
                 // Minimised is what a phone calls the background: the game stands still, but what it saved on leaving is written.
+                Application.RaiseIdling();
                 Preferences.EndFrame();
                 due = clock.Elapsed.TotalSeconds + 0.1;
                 continue;

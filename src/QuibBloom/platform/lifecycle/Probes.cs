@@ -18,8 +18,17 @@ internal static class Probes
 
     public static IEnumerator EchoTouches()
     {
+        Vector2? last = null;
         while (true)
         {
+            Vector2? touch = Input.IsDown ? View.ToPixels(Input.Pointer) : null;
+            if ((touch ?? last) is { } at)
+            {
+                var phase = last == null ? "Began" : touch == null ? "Ended" : touch == last ? "Stationary" : "Moved";
+                Debugger.Verbose(FormattableString.Invariant($"EI] {phase} ({at.X},{at.Y})"));
+            }
+
+            last = touch;
             yield return null;
         }
     }

@@ -16,7 +16,10 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
     public DesktopNotifications()
     {
         reminders.RemoveAll(reminder => reminder.Time <= WallClock.Now);
-        TaskManager.StartRoutine(ShowWhenDue());
+        TaskManager.StartRoutine(KeepChecking());
+
+        // Routines stand still while the window is minimised, which is when a reminder matters most.
+        Application.Idling += ShowDue;
     }
 
     public IReadOnlyList<Reminder> Pending => reminders;
@@ -52,16 +55,21 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
         }
     }
 
-    private IEnumerator ShowWhenDue()
+    private IEnumerator KeepChecking()
     {
         while (true)
         {
             yield return Wait.RealSeconds(CheckSeconds);
-            while (reminders.Find(static reminder => reminder.Time <= WallClock.Now) is { } due)
-            {
-                unregistNotification(due.Index);
-                DesktopShell.Notify(due.Title, due.Message, due.WithSound);
-            }
+            ShowDue();
+        }
+    }
+
+    private void ShowDue()
+    {
+        while (reminders.Find(static reminder => reminder.Time <= WallClock.Now) is { } due)
+        {
+            unregistNotification(due.Index);
+            DesktopShell.Notify(due.Title, due.Message, due.WithSound);
         }
     }
 

@@ -81,7 +81,7 @@ public static partial class Profile
         Preferences.SetInt(UserLvKey, lv);
         Debugger.EnableLocalLog = IsLogLocal;
         Debugger.Verbose($"Profile.SetUserLv: {lv}  {ToString()}");
-        OnCompleteSetUserLv?.Invoke();
+        EngineLog.Guard(OnCompleteSetUserLv);
     }
 
     public static void AuthorizeEduUser(string? userCode)

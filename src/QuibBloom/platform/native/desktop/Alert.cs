@@ -24,6 +24,6 @@ public sealed class Alert(string title, string message, string positiveButton, s
 
         isAnswered = true;
         EngineLog.Guard(callback, isPositive);
-        Alerts.ShowNext();
+        Alerts.ShowNextAfter(this);
     }
 }

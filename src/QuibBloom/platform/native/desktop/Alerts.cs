@@ -21,8 +21,13 @@ public static class Alerts
         }
     });
 
-    internal static void ShowNext()
+    internal static void ShowNextAfter(Alert answered)
     {
+        if (!pending.TryPeek(out var shown) || shown != answered)
+        {
+            return;
+        }
+
         pending.Dequeue();
         if (pending.TryPeek(out var next))
         {

@@ -1,0 +1,90 @@
+namespace Tests;
+
+public class DesktopTests
+{
+    [Theory]
+    [InlineData("https://example.com/a?b=1&c=$(x)", "https://example.com/a?b=1&c=$(x)")]
+    [InlineData("HTTP://example.com/a b\" --x", "http://example.com/a%20b%22%20--x")]
+    [InlineData("file:///etc/passwd", null)]
+    [InlineData("/bin/sh", null)]
+    [InlineData("javascript:alert(1)", null)]
+    [InlineData("--help", null)]
+    [InlineData("", null)]
+    public void OnlyWebLinksOpenAndAsOneArgument(string url, string? argument) => Fresh.Run(_ =>
+    {
+        var started = WatchLinuxDesktop();
+        NativeInterface.OpenURL(url);
+        NativeInterface.ShowWebPage(url);
+        NativeInterface.OpenStore(url);
+        Assert.Equal(Enumerable.Repeat($"xdg-open|{argument}", argument == null ? 0 : 3), started);
+    });
+
+    [Fact]
+    public void EachInstallHasItsOwnVendorId()
+    {
+        List<string> ids = [];
+        Fresh.Run(_ => ids.Add(Profile.VID));
+        Fresh.Run(_ => ids.Add(Profile.VID));
+        Assert.All(ids, id => Assert.Matches("^[0-9a-f]{32}$", id));
+        Assert.NotEqual(ids[0], ids[1]);
+    }
+
+    [Fact]
+    public void AlertsShowOneAtATimeAndAreAnsweredOnce() => Fresh.Run(_ =>
+    {
+        List<Alert> shown = [];
+        List<string> answers = [];
+        Alerts.Presenter = shown.Add;
+        NativeInterface.ShowAlert("a", "", "OK", yes =>
+        {
+            answers.Add($"a {yes}");
+            NativeInterface.ShowAlert("c", "", "OK", ok => answers.Add($"c {ok}"));
+        });
+        Platform.SystemAlert("b", "", "Yes", "No", yes => answers.Add($"b {yes}"));
+        Assert.Single(shown);
+
+        shown[0].Answer(true);
+        shown[0].Answer(false);
+        Assert.Equal(2, shown.Count);
+        shown[1].Answer(false);
+        shown[2].Answer(true);
+        Assert.Equal(["a True", "b False", "c True"], answers);
+    });
+
+    [Fact]
+    public void ABrokenMessageBoxOrCallbackDoesNotHoldUpLaterAlerts() => Fresh.Run(host =>
+    {
+        bool? answer = null;
+        Alerts.Presenter = _ => throw new InvalidOperationException("no box");
+        NativeInterface.ShowAlert("a", "", "OK", _ => throw new InvalidOperationException("bad callback"));
+        NativeInterface.ShowAlert("b", "", "OK", yes => answer = yes);
+        Assert.Equal((false, 3), (answer, host.TakeErrors().Count));
+    });
+
+    [Fact]
+    public void RemindersShowOnceWhenDueAlsoWhileMinimised() => Fresh.Run(host =>
+    {
+        var started = WatchLinuxDesktop();
+        Alarm.Register("first", "-Lives", "Full", WallClock.Now.AddSeconds(5));
+        Alarm.Register("cancelled", "No", "Never", WallClock.Now.AddSeconds(5));
+        Alarm.Register("later", "Gift", "Ready", intervalHours: 1);
+        Alarm.Unregister("cancelled");
+        host.Run(4.5);
+        Assert.Empty(started);
+        host.Run(3);
+        Assert.EndsWith("|--|-Lives|Full", Assert.Single(started));
+
+        host.SetPaused(true);
+        host.Clock.Advance(TimeSpan.FromHours(1));
+        Application.RaiseIdling();
+        Assert.EndsWith("|Gift|Ready", Assert.Single(started.Skip(1)));
+    });
+
+    static List<string> WatchLinuxDesktop()
+    {
+        List<string> started = [];
+        ApplicationUtil.Runtime = ApplicationUtil.RuntimeSystem.Linux;
+        DesktopShell.Starting += (program, arguments) => started.Add(string.Join('|', [program, .. arguments]));
+        return started;
+    }
+}
