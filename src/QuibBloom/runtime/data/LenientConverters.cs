@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace QorvModule;
 
-/// <summary>Reads a value of unknown type as long, double, bool, date or text, and nested ones as <see cref="JsonNode"/>.</summary>
+/// <summary>Reads an untyped value as long, double, bool, date or text, and nested ones as <see cref="JsonNode"/>.</summary>
 sealed class UntypedValueConverter : JsonConverter<object>
 {
     public override object? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.TokenType switch
@@ -14,7 +14,9 @@ sealed class UntypedValueConverter : JsonConverter<object>
         JsonTokenType.Number => reader.GetDouble(),
         JsonTokenType.String when reader.TryGetDateTime(out var date) && reader.GetString()!.Contains('T') => date,
         JsonTokenType.String => reader.GetString(),
-        _ => JsonNode.Parse(ref reader),
+
+        // Without the cast every arm above would be converted to a node too.
+        _ => (object?)JsonNode.Parse(ref reader),
     };
 
     public override void Write(Utf8JsonWriter writer, object value, JsonSerializerOptions options)
@@ -48,15 +50,18 @@ sealed class LenientEnumConverter : JsonConverterFactory
 
     sealed class For<T> : JsonConverter<T> where T : struct, Enum
     {
-        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-        {
-            if (reader.TokenType != JsonTokenType.String)
-                return (T)Enum.ToObject(type, reader.GetInt64());
+        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String ? Named(reader.GetString()) : (T)Enum.ToObject(type, reader.GetInt64());
 
-            return Enum.TryParse(reader.GetString(), ignoreCase: true, out T value) ? value : throw new JsonException();
-        }
+        public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Named(reader.GetString());
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
             writer.WriteNumberValue(Convert.ToInt64(value));
+
+        public override void WriteAsPropertyName(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            writer.WritePropertyName(value.ToString());
+
+        static T Named(string? name) => Enum.TryParse(name, ignoreCase: true, out T value) ? value : throw new JsonException();
     }
 }

@@ -73,7 +73,6 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
 
     protected override void Init()
     {
-        World.Keep(Object);
         foreach (var template in PoolSetting.templates)
         {
             if (!string.IsNullOrEmpty(template))

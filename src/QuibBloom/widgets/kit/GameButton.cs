@@ -10,7 +10,7 @@ public class GameButton(Vector2 size) : Button(size)
     {
         if (Sound != null)
         {
-            // The click sound follows with the sound service.
+            ZNSoundHelper.Play(Sound);
         }
 
         base.OnClick();

@@ -1,0 +1,67 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Tests;
+
+public class JsonTests
+{
+    [Fact]
+    public void WritesFieldsAndPropertiesCompactlyAndReadsThemBack()
+    {
+        object save = new Save { name = "Zoë <3", day = DayOfWeek.Friday, Levels = { 1, 2 }, byDay = new() { [DayOfWeek.Monday] = 4 } };
+
+        var text = SimpleJsonConverter.Serialize(save);
+
+        Assert.Equal("""{"Levels":[1,2],"name":"Zoë <3","note":null,"coins":7,"day":5,"byDay":{"Monday":4}}""", text);
+        Assert.Equal(text, SimpleJsonConverter.Serialize(SimpleJsonConverter.Deserialize<Save>(text)));
+    }
+
+    [Fact]
+    public void ReadsWhatALooseServerSends()
+    {
+        var save = SimpleJsonConverter.Deserialize<Save>("""{ "NAME": 12345, "coins": "30", "day": "friday", "unknown": {}, }""")!;
+
+        Assert.Equal(("12345", 30, DayOfWeek.Friday), (save.name, save.coins, save.day));
+        Assert.Equal(7, SimpleJsonConverter.Deserialize<Save>("{}")!.coins);
+        Assert.Null(SimpleJsonConverter.Deserialize<Save>(""));
+        Assert.ThrowsAny<JsonException>(() => SimpleJsonConverter.Deserialize<Save>("""{"coins":"""));
+    }
+
+    [Fact]
+    public void UntypedValuesComeBackAsPlainOnesAndAreWrittenAgainUnchanged()
+    {
+        const string Text = """{"a":5,"b":1.5,"c":true,"d":"2027-03-10","e":"2027-03-10T12:00:00","f":null,"g":[1,{"h":2}]}""";
+
+        var values = SimpleJsonConverter.Deserialize<Dictionary<string, object?>>(Text)!;
+
+        Assert.Equal([5L, 1.5, true, "2027-03-10", new DateTime(2027, 3, 10, 12, 0, 0), null], values.Values.Take(6));
+        Assert.IsType<JsonArray>(values["g"]);
+        Assert.Equal(Text, SimpleJsonConverter.Serialize(values));
+    }
+
+    [Theory]
+    [InlineData(null, 0)]
+    [InlineData("{ broken", 1)]
+    [InlineData("null", 1)]
+    public void AShippedTextThatIsMissingOrBrokenGivesTheFallback(string? text, int lines) => Fresh.Run(host =>
+    {
+        var fallback = new Save();
+        Resources.Replace("thing", text);
+
+        Assert.False(new JsonTextAssetLoader<Save>("thing", fallback).TryLoad(out var loaded));
+
+        Assert.Same(fallback, loaded);
+        Assert.Equal(lines, host.Log.Count);
+    });
+
+    sealed class Save
+    {
+        public string? name;
+        public string? note = null;
+        public int coins = 7;
+        public DayOfWeek day;
+        public Dictionary<DayOfWeek, int>? byDay;
+
+        public List<int> Levels { get; } = [];
+    }
+}
