@@ -15,7 +15,9 @@ public static class BoardLayout
             var type = (BubbleType)bubble.t;
             var fault = !Enum.IsDefined(type) ? $"the bubble at {cell} is of the unknown kind {bubble.t}"
                 : !Coordinate.IsValid(cell) ? $"the bubble at {cell} is off the grid"
-                : !taken.TryAdd(cell, type) ? $"two bubbles share the cell {cell}"
+                // A level that is saved again lists the wolf's body again.
+                : !taken.TryAdd(cell, type) && (type, taken[cell]) is not (BubbleType.WolfNeighbor, BubbleType.WolfNeighbor)
+                    ? $"two bubbles share the cell {cell}"
                 : !HasValidCode(bubble) ? $"the {type} at {cell} has the unknown colour code {bubble.c}"
                 : null;
             if (fault is not null)

@@ -12,43 +12,20 @@ public static class LevelCheck
         {
             return ["\"bubbles\" is missing, is empty or holds a null"];
         }
-        return [.. Layout(level.bubbles), .. Goal(level), .. Conditions(level), .. Colors(level)];
+        return BoardLayout.FindFault(level.bubbles) is { } fault
+            ? [fault]
+            : [.. Goal(level), .. Conditions(level), .. Colors(level), .. Layout(level)];
     }
 
-    static IEnumerable<string> Layout(Bubble[] bubbles)
+    static IEnumerable<string> Layout(Level level)
     {
-        var wolves = bubbles.Where(bubble => bubble.t == (int)BubbleType.Wolf).ToList();
-        var wolfBody = wolves.SelectMany(wolf => Coordinate.GetNeighborPoints(new Point(wolf.x, wolf.y))).ToHashSet();
-        if (!wolfBody.All(Coordinate.IsValid))
+        if (BoardLayout.FindLoose(level.bubbles) is [var loose, ..])
         {
-            yield return $"the wolf at {Place(wolves[0])} needs six cells around him and stands at the edge";
+            yield return $"nothing holds the bubble at {loose}";
         }
-        HashSet<Point> taken = [];
-        foreach (var bubble in bubbles)
+        if (DeadEnds.Find(level.bubbles, level.clearCondition.GetMission()) is [var stuck, ..])
         {
-            var cell = new Point(bubble.x, bubble.y);
-            var isWolfBody = bubble.t == (int)BubbleType.WolfNeighbor;
-            if (!Enum.IsDefined((BubbleType)bubble.t))
-            {
-                yield return $"the bubble at {Place(bubble)} is of the unknown kind {bubble.t}";
-            }
-            else if (!IsSoundCode(bubble))
-            {
-                yield return $"the {(BubbleType)bubble.t} at {Place(bubble)} cannot have the colour code {bubble.c}";
-            }
-            if (!Coordinate.IsValid(cell))
-            {
-                yield return $"the bubble at {Place(bubble)} lies off the grid";
-            }
-            else if (isWolfBody && !wolfBody.Contains(cell))
-            {
-                yield return $"the piece of a wolf at {Place(bubble)} has no wolf beside it";
-            }
-            // The editor writes the wolf's body again at every save, so those entries may repeat.
-            else if (!isWolfBody && (wolfBody.Contains(cell) || !taken.Add(cell)))
-            {
-                yield return $"two bubbles share the cell {Place(bubble)}";
-            }
+            yield return $"it cannot be won: the piece at {stuck} stays when everything else has gone";
         }
     }
 
@@ -107,24 +84,11 @@ public static class LevelCheck
         {
             yield return "\"color\" repeats a colour or lists an unknown one";
         }
-        var onBoard = level.bubbles.Where(HasFixedColor)
-            .SelectMany(bubble => bubble.c < 10 ? [bubble.c] : new[] { bubble.c / 10, bubble.c % 10 });
+        var used = level.bubbles.Aggregate(ColorSet.None, (set, bubble) => set | Piece.From(bubble).Colors);
+        var onBoard = Enumerable.Range(0, ColorCode.Count).Where(color => used.HasFlag(ColorSets.FromCode(color)));
         foreach (var color in onBoard.Concat(level.boardCondition.startColor ?? []).Except(colors))
         {
             yield return $"it uses the colour {(BubbleColor)color}, which \"color\" does not list";
         }
     }
-
-    /// <summary>Ice and morphs have a colour too, but draw it when the level starts.</summary>
-    static bool HasFixedColor(Bubble bubble) => (BubbleType)bubble.t is not (BubbleType.Ice or BubbleType.Morph) and var type
-        && type.HasColor() && bubble.c != ColorCode.Random && IsSoundCode(bubble);
-
-    static bool IsSoundCode(Bubble bubble) => (BubbleType)bubble.t switch
-    {
-        BubbleType.Wood => bubble.c is >= 0 and <= 2,
-        BubbleType.Normal or BubbleType.Duo when bubble.c is >= 10 and not ColorCode.Random => ColorCode.IsPair(bubble.c),
-        _ => ColorCode.IsSingle(bubble.c) || bubble.c == ColorCode.Random,
-    };
-
-    static string Place(Bubble bubble) => $"({bubble.x}, {bubble.y})";
 }

@@ -1,0 +1,51 @@
+using static Puzzle.BubbleType;
+
+namespace Levels;
+
+/// <summary>What the player meets on which level.</summary>
+static class Curriculum
+{
+    public const int HandMade = 20;
+    public const int EventLength = 10;
+
+    /// <summary>The event opens after this level, so it holds nothing that is taught later.</summary>
+    public const int EventOpensAt = 60;
+
+    public const int NewColorsAt = 191;
+
+    /// <summary>Bubbles of two set colours behave like a Duo, so they follow its lesson.</summary>
+    public const int PairsAt = 621;
+
+    /// <summary>The levels with a hint: the kind it brings, and the cell it points at.</summary>
+    public static readonly Lesson[] Lessons =
+    [
+        new(11, Metal, new(5, 12)),
+        new(13, Fire, new(5, 14)),
+        new(16, Firecracker, new(4, 25)),
+        new(18, Lightning, new(5, 17)),
+        new(21, Normal),
+        new(31, Ice, new(3, 11)),
+        new(41, Rainbow, HasHint: false),
+        new(51, Plus, HasHint: false),
+        new(71, Spike, new(5, 19)),
+        new(131, Morph, new(5, 20)),
+        new(NewColorsAt, Normal, new(4, 17)),
+        new(221, GhostEnable),
+        new(281, Cloud),
+        new(341, Wood, new(5, 21)),
+        new(401, SpikeEnable, new(5, 26)),
+        new(521, Minus, new(5, 18)),
+        new(611, Duo, new(5, 24)),
+        new(641, Paint, new(5, 28)),
+    ];
+
+    public static int EpisodeLength(int episode) => episode switch
+    {
+        < 5 => 10,
+        5 => 20,
+        _ => 30,
+    };
+}
+
+/// <summary>The first level of a kind; Normal stands for a lesson about something else.</summary>
+sealed record Lesson(int Number, BubbleType Kind, Point? Cell = null, bool HasHint = true);

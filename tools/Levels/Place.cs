@@ -1,0 +1,56 @@
+namespace Levels;
+
+/// <summary>Where a level stands: its number as the player sees it, its package, and its file.</summary>
+sealed record Place(int Number, bool IsEvent, int Episode, int Index, int EpisodeLength, LevelFolder Folder)
+{
+    static readonly LevelSources Sources = new(LevelSources.DefaultTextRoot, DataSet.Master);
+
+    public string File => Folder.FileOf(Index);
+
+    public bool HasGauge => IsEvent || Number > Rules.FirstGaugeLevel;
+
+    public static List<Place> Parse(string text)
+    {
+        var all = All();
+        return text == "all" ? all : [.. text.Split(',').SelectMany(range =>
+        {
+            var ends = Array.ConvertAll(range.Split('-', 2), name => all.FindIndex(place => place.ToString() == name));
+            return ends.Contains(-1) || ends[0] > ends[^1]
+                ? throw new FormatException($"\"{range}\" names no level.")
+                : all[ends[0]..(ends[^1] + 1)];
+        })];
+    }
+
+    /// <summary>Reads a level text and refuses a faulty one.</summary>
+    public static Level LoadChecked(string file)
+    {
+        var level = LevelText.Read<Level>(file);
+        return LevelCheck.Problems(level) is [_, ..] problems
+            ? throw new LevelDataException($"{file}: {string.Join("; ", problems)}")
+            : level;
+    }
+
+    public Level Load() => LoadChecked(File);
+
+    public override string ToString() => IsEvent ? $"e{Number}" : $"{Number}";
+
+    /// <summary>A package that has no files yet gets the places that the curriculum plans for it.</summary>
+    static List<Place> All()
+    {
+        List<Place> places = [];
+        foreach (var isEvent in new[] { false, true })
+        {
+            var number = 0;
+            foreach (var (episode, entry) in LevelText.Read<PackageEntry[]>(isEvent ? Sources.EventPackList : Sources.PackageList).Index())
+            {
+                var folder = isEvent ? Sources.EventFolder(entry) : Sources.EpisodeFolder(entry);
+                var length = Math.Max(folder.Files.Length, isEvent ? Curriculum.EventLength : Curriculum.EpisodeLength(episode));
+                for (var index = 0; index < length; index++)
+                {
+                    places.Add(new Place(++number, isEvent, episode, index, length, folder));
+                }
+            }
+        }
+        return places;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+using Levels;
+
+const string Usage = """
+    check [LEVELS]                  play each level many times and say what is out of range
+    draw LEVELS FILE.png            a sheet of boards
+    play FILE|NUMBER SEED ANGLE...  play shots: degrees from straight up, negative to the left; "swap"; "auto"
+    make LEVELS                     generate and measure these levels anew, and write their texts
+    tune LEVELS                     keep the boards, and measure their moves and stars anew
+    LEVELS: 7, 1-30, e1-e10 (the event pack), several of these joined by commas, or "all".
+    """;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+try
+{
+    return args switch
+    {
+        ["check"] => CheckCommand.Run(Place.Parse("all")),
+        ["check", var levels] => CheckCommand.Run(Place.Parse(levels)),
+        ["draw", var levels, var file] => DrawCommand.Run(Place.Parse(levels), file),
+        ["play", var level, var seed, .. var shots] => PlayCommand.Run(level, int.Parse(seed), shots),
+        ["make", var levels] => MakeCommand.Run(Place.Parse(levels), Generator.Make),
+        ["tune", var levels] => MakeCommand.Run(Place.Parse(levels), plan => Calibration.Tune(plan.Place.Load(), plan)),
+        _ => throw new FormatException(Usage),
+    };
+}
+catch (Exception error) when (error.GetBaseException() is LevelDataException or FormatException or OverflowException or IOException)
+{
+    Console.Error.WriteLine((error is AggregateException ? error.InnerException! : error).Message);
+    return 2;
+}
