@@ -3,7 +3,7 @@ using Strict = QorvModule.Utility.ListExtension;
 
 namespace Tests;
 
-public class ToolboxTests
+public class RuntimeToolboxTests
 {
     enum Sign
     {
