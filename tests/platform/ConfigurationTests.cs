@@ -66,7 +66,8 @@ public class ConfigurationTests
         Boot.UseCulture("de-DE");
         Resources.Replace("qorvmodule.configuration", """{"text":"1.5", "half":2.5, "whole":3, "none":null}""");
         Assert.Equal(1.5f, host.Await(Configuration.GetAsync("text", 0f)));
-        Assert.Equal((2, 3f, "2.5"), (Configuration.Get("half", 0), Configuration.Get("whole", 0f), Configuration.Get("half", "")));
+        Assert.Equal((2, 3f), (Configuration.Get("half", 0), Configuration.Get("whole", 0f)));
+        Assert.Equal("2.5", Configuration.Get("half", ""));
         Assert.Equal((true, null), (Configuration.Get("none", true), Configuration.Get<string?>("none", "x")));
         Assert.True(Configuration.Get("missing", true) && Configuration.Get("missing", false));
         Assert.Equal(9.0, Configuration.Get("half", 9.0));

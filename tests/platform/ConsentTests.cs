@@ -9,7 +9,7 @@ public class ConsentTests
     [InlineData("de-CH", "CH", "TOS_Agreed")]
     [InlineData("es-419", "ZZ", "TOS_Agreed")]
     [InlineData("", "ZZ", "TOS_Agreed")]
-    public void TheSystemsRegionDecidesWhichAnswersAreBroadcast(string culture, string region, string expected) => Fresh.Run(host =>
+    public void TheRegionDecidesWhichAnswersAreBroadcast(string culture, string region, string expected) => Fresh.Run(host =>
     {
         Boot.UseCulture(culture);
         List<Platform.CONSENT> told = [];

@@ -7,7 +7,8 @@ public class ProfileTests
     {
         Preferences.SetInt("Profile.userLv", 0x28000F00);
         Profile.Init();
-        Assert.Equal("SU(False) LL(True) LR(False) EC(True) AT(False) DA(False) EI(False) IW(False) FQ(3.75)", Profile.ToString());
+        Assert.Equal(
+            "SU(False) LL(True) LR(False) EC(True) AT(False) DA(False) EI(False) IW(False) FQ(3.75)", Profile.ToString());
         Assert.Equal(LogLevel.Verbose, Debugger.CurrentLogLevel);
 
         Profile.SetUserLv(-1);

@@ -35,7 +35,7 @@ public class ToolboxTests
     [InlineData("ab", "a", false)]
     [InlineData("axb", "a.b", false)]
     [InlineData(@"a\b", @"a\*", true)]
-    public void WildcardsMatchTheWholeText(string text, string pattern, bool matches) => Assert.Equal(matches, text.Like(pattern));
+    public void WildcardsMatchWholeTexts(string text, string pattern, bool matches) => Assert.Equal(matches, text.Like(pattern));
 
     // The expected text is what `openssl enc -aes-128-cbc -base64` gives for the same key and vector.
     [Fact]

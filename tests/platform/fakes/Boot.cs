@@ -5,7 +5,8 @@ namespace Tests;
 /// <summary>Starts the platform by itself, without the game's modules and scenes.</summary>
 static class Boot
 {
-    public static void UseCulture(string name) => CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = new CultureInfo(name);
+    public static void UseCulture(string name) =>
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = new CultureInfo(name);
 
     public static void LoadPhases()
     {

@@ -6,9 +6,9 @@ namespace QorvPlatform;
 /// <summary>The build switches of "qorvmodule.configuration". Each reader brings its default; nothing is written back.</summary>
 public static class Configuration
 {
-    private const string ResourceName = "qorvmodule.configuration";
+    const string ResourceName = "qorvmodule.configuration";
 
-    private static Dictionary<string, object?>? values;
+    static Dictionary<string, object?>? values;
 
     public static T Get<T>(string key, T defaultValue)
     {
@@ -70,7 +70,7 @@ public static class Configuration
 
     public static Task<string> LoadJsonAsync() => Frame.InBackground(LoadJson);
 
-    private static bool IsTypeValid(Type type)
+    static bool IsTypeValid(Type type)
     {
         var isValid = type == typeof(bool) || type == typeof(int) || type == typeof(float) || type == typeof(string);
         if (!isValid)
@@ -82,7 +82,7 @@ public static class Configuration
     }
 
     // Switches are read during the start-up, which a broken text must not end: the readers' defaults hold then.
-    private static Dictionary<string, object?> Parse(string json)
+    static Dictionary<string, object?> Parse(string json)
     {
         try
         {
@@ -96,7 +96,7 @@ public static class Configuration
         }
     }
 
-    private static object? ValueOf(JsonElement element) => element.ValueKind switch
+    static object? ValueOf(JsonElement element) => element.ValueKind switch
     {
         JsonValueKind.Null => null,
         JsonValueKind.True or JsonValueKind.False => element.GetBoolean(),

@@ -6,9 +6,9 @@ namespace QorvPlatform;
 // What this build is: its store, its publisher and the ids of its SDKs.
 public sealed partial class PlatformContext
 {
-    private const string ConfigurationName = "qorvplatform.configuration";
+    const string ConfigurationName = "qorvplatform.configuration";
 
-    private static ConfigurationTable? configurationTable;
+    static ConfigurationTable? configurationTable;
 
     [JsonConverter(typeof(JsonStringEnumConverter<StoreType>))]
     public enum StoreType
@@ -30,7 +30,7 @@ public sealed partial class PlatformContext
 
     public static string AppID => (ConfigurationTable.bundle ?? "").Split('.')[^1];
 
-    private static ConfigurationTable LoadConfiguration()
+    static ConfigurationTable LoadConfiguration()
     {
         try
         {

@@ -5,7 +5,7 @@ namespace QorvPlatform;
 /// <summary>The names by which resources and servers know the stores.</summary>
 public static class StoreTypeExtensions
 {
-    private static readonly (StoreType Store, string Label, string Abbr)[] Names =
+    static readonly (StoreType Store, string Label, string Abbr)[] Names =
     [
         (StoreType.None, "none", "none"),
         (StoreType.AppleStore, "ios", "ap"),
@@ -29,7 +29,7 @@ public static class StoreTypeExtensions
 
     public static StoreType FromAbbr(string argAbbr) => Find(storeAbbr, argAbbr, "StoreAbbr");
 
-    private static StoreType Find(IReadOnlyDictionary<StoreType, string> names, string wanted, string kind)
+    static StoreType Find(IReadOnlyDictionary<StoreType, string> names, string wanted, string kind)
     {
         foreach (var (store, name) in names)
         {
@@ -39,7 +39,8 @@ public static class StoreTypeExtensions
             }
         }
 
-        Debugger.Assert(false, $"Unknown {kind}: {wanted}. It may perform actions that are not appropriate for the current store");
+        Debugger.Assert(
+            false, $"Unknown {kind}: {wanted}. It may perform actions that are not appropriate for the current store");
         return StoreType.None;
     }
 }

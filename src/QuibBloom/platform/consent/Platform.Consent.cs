@@ -5,19 +5,19 @@ namespace QorvPlatform;
 // The player's answers to the terms and to targeted advertising, and who hears of them.
 public static partial class Platform
 {
-    private const string Yes = "yes";
-    private const string No = "no";
-    private const string AgreedTimeKey = "targeting_ads_agreed_time";
-    private const string ConsentLogPrefix = "Zintra.GDPR.Promotion.GDPRAgreeAdvertisement::";
+    const string Yes = "yes";
+    const string No = "no";
+    const string AgreedTimeKey = "targeting_ads_agreed_time";
+    const string ConsentLogPrefix = "Zintra.GDPR.Promotion.GDPRAgreeAdvertisement::";
 
     // The European Union, the United Kingdom and Brazil.
-    private static readonly HashSet<string> ConsentRegion =
+    static readonly HashSet<string> ConsentRegion =
     [
         "BE", "FR", "IT", "LU", "NL", "DE", "DK", "IE", "GB", "GR", "PT", "ES", "AT", "FI", "SE",
         "HU", "CY", "CZ", "EE", "LV", "LT", "MT", "PL", "SK", "SI", "BG", "RO", "HR", "BR",
     ];
 
-    private static readonly List<Action<CONSENT, bool>> consentSubscribers = [];
+    static readonly List<Action<CONSENT, bool>> consentSubscribers = [];
 
     /// <summary>The names are the preference keys.</summary>
     public enum CONSENT
@@ -144,7 +144,7 @@ public static partial class Platform
     }
 
     // Only while there is no newer answer: a refusal must stay one, and the log asks this for every line.
-    private static void MigrateOlderTermsAnswer()
+    static void MigrateOlderTermsAnswer()
     {
         const string gdprKey = nameof(CONSENT_DEPRECATED.GDPR_Agreed);
         const string termsKey = nameof(CONSENT_DEPRECATED.ZN_TermsAgree);

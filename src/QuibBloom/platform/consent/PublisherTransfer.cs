@@ -6,7 +6,7 @@ public static class PublisherTransfer
     public const string BEFORE_PUBLISHER_KEY = "publishertransfer_before_publisher_key";
 
     // This publisher took the game over before the key existed, so a missing key may mean an inherited install.
-    private const string EditionPublisher = "ternwick";
+    const string EditionPublisher = "ternwick";
 
     public enum PublisherTransferState
     {
@@ -35,7 +35,7 @@ public static class PublisherTransfer
         Preferences.Save();
     }
 
-    private static PublisherTransferState GetTransferState(out string currentPublisher)
+    static PublisherTransferState GetTransferState(out string currentPublisher)
     {
         currentPublisher = PlatformContext.ConfigurationTable.pubid ?? "";
         var earlierPublisher = Preferences.GetString(BEFORE_PUBLISHER_KEY);
@@ -51,7 +51,7 @@ public static class PublisherTransfer
             : PublisherTransferState.PublisherNotMatched;
     }
 
-    private static void DeleteConsent()
+    static void DeleteConsent()
     {
         Debugger.Info("PublisherTransfer.DeleteConsent");
         Platform.SetConsentAgree(Platform.CONSENT.TOS_Agreed, false);

@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>Runs one action on entering a <c>using</c> scope and another on leaving it.</summary>
 public sealed class DisposeGuard : IDisposable
 {
-    private readonly Action? end;
+    readonly Action? end;
 
     public DisposeGuard(Action? start, Action? end)
     {

@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>Base of the components that exist once and survive scene changes. Override <see cref="Init"/> to set up.</summary>
 public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>, new()
 {
-    private static T? instance;
+    static T? instance;
 
     static SingletonComponent() => Application.Quitting += () => instance = null;
 
@@ -45,7 +45,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
     {
     }
 
-    private static T CreateTemporary()
+    static T CreateTemporary()
     {
         var name = typeof(T).FullName;
         EngineLog.Warning($"No instance of {name}, a temporary one is created.");

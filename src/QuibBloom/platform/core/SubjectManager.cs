@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>The typed event bus. Main thread only.</summary>
 public sealed class SubjectManager : ISubjectManager
 {
-    private readonly Dictionary<Type, HashSet<ISubjectEvent>> subjects = [];
+    readonly Dictionary<Type, HashSet<ISubjectEvent>> subjects = [];
 
     public IEnumerable<T> GetSubject<T>() where T : ISubjectEvent =>
         subjects.TryGetValue(typeof(T), out var listeners) ? listeners.Cast<T>() : [];
@@ -28,10 +28,10 @@ public sealed class SubjectManager : ISubjectManager
         }
     }
 
-    private static IEnumerable<Type> EventInterfacesOf(ISubjectEvent listener) =>
+    static IEnumerable<Type> EventInterfacesOf(ISubjectEvent listener) =>
         listener.GetType().GetInterfaces().Where(typeof(ISubjectEvent).IsAssignableFrom);
 
-    private void Subscribe(Type subject, ISubjectEvent listener)
+    void Subscribe(Type subject, ISubjectEvent listener)
     {
         if (subject == typeof(ISubjectEvent))
         {
@@ -46,5 +46,5 @@ public sealed class SubjectManager : ISubjectManager
         listeners.Add(listener);
     }
 
-    private void Unsubscribe(Type subject, ISubjectEvent listener) => subjects.GetValueOrDefault(subject)?.Remove(listener);
+    void Unsubscribe(Type subject, ISubjectEvent listener) => subjects.GetValueOrDefault(subject)?.Remove(listener);
 }

@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>Passes the engine's application events on to the listeners of <see cref="ApplicationEventHelper"/>.</summary>
 public sealed class ApplicationEventComponent : Component
 {
-    private const string LogPrefix = "-------- ApplicationEventComponent ::";
+    const string LogPrefix = "-------- ApplicationEventComponent ::";
 
     protected override void Awake()
     {
@@ -28,13 +28,13 @@ public sealed class ApplicationEventComponent : Component
         }
     }
 
-    private static void OnFocus(bool focused) => Dispatch("OnApplicationFocus", listener => listener.OnApplicationFocus(focused));
+    static void OnFocus(bool focused) => Dispatch("OnApplicationFocus", listener => listener.OnApplicationFocus(focused));
 
-    private static void OnPause(bool paused) => Dispatch("OnApplicationPause", listener => listener.OnApplicationPause(paused));
+    static void OnPause(bool paused) => Dispatch("OnApplicationPause", listener => listener.OnApplicationPause(paused));
 
-    private static void OnQuit() => Dispatch("OnApplicationQuit", listener => listener.OnApplicationQuit());
+    static void OnQuit() => Dispatch("OnApplicationQuit", listener => listener.OnApplicationQuit());
 
-    private static void Dispatch(string name, Action<IApplicationEventListener> tell)
+    static void Dispatch(string name, Action<IApplicationEventListener> tell)
     {
         Debugger.Verbose($"{LogPrefix} {name} :: Start");
         foreach (var listener in ApplicationEventHelper.Listeners.OrderBy(listener => listener.callbackOrder))

@@ -5,7 +5,7 @@ namespace QorvPlatform;
 // The install and last-played dates, both UTC.
 public sealed partial class PlatformContext
 {
-    private const string MigrationKey = "PC_DATETIME_COMPLETED_MIGRATION";
+    const string MigrationKey = "PC_DATETIME_COMPLETED_MIGRATION";
 
     public static bool IsCompletedMigration
     {
@@ -42,7 +42,7 @@ public sealed partial class PlatformContext
         Preferences.DeleteKey(key);
     }
 
-    private static DateTime SaveNow(string key)
+    static DateTime SaveNow(string key)
     {
         var now = WallClock.UtcNow;
         PreferenceUtil.SetDateTime(key, now);
@@ -50,7 +50,7 @@ public sealed partial class PlatformContext
         return now;
     }
 
-    private static DateTime? ReadDate(string key)
+    static DateTime? ReadDate(string key)
     {
         if (!Preferences.HasKey(key))
         {
@@ -66,7 +66,7 @@ public sealed partial class PlatformContext
         return SaveNow(key);
     }
 
-    private void LoadDates()
+    void LoadDates()
     {
         if (IsNeedMigration)
         {

@@ -3,9 +3,9 @@ namespace QorvPlatform;
 /// <summary>The first module of the start-up: knows the first run and the play dates, and notices the player's return.</summary>
 public sealed partial class PlatformContext : IModuleContext, IApplicationEventListener, IOnGUIListener
 {
-    private const string LastPlayedKey = "lastPlayed";
-    private const string InstalledKey = "installed";
-    private const string BannerRule = "============================================================";
+    const string LastPlayedKey = "lastPlayed";
+    const string InstalledKey = "installed";
+    const string BannerRule = "============================================================";
 
     /// <summary>Set by the module step of the start-up; see <see cref="IsReady"/>.</summary>
     public static PlatformContext Instance { get; private set; } = null!;
@@ -86,7 +86,7 @@ public sealed partial class PlatformContext : IModuleContext, IApplicationEventL
     {
     }
 
-    private string Banner()
+    string Banner()
     {
         var vid = Debugger.EnableLocalLog ? $"\n\tVID: {Profile.VID}" : "";
         return $"{BannerRule}\n    {appID} ({NativeInterface.GetBundleIdentifier()}) "

@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>The measurements that run for as long as the game does.</summary>
 internal static class Probes
 {
-    private const float SamplingSeconds = 2;
+    const float SamplingSeconds = 2;
 
     public static IEnumerator SampleFrameRate()
     {

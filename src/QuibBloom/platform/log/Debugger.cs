@@ -11,13 +11,13 @@ public static class Debugger
 {
     public const string AssertPrefix = "[ASSERT]_";
 
-    private static readonly IDebuggerWriter debuggerWriter = new EngineDebuggerWriter();
-    private static readonly HashSet<string> allowedCategories = [];
-    private static IDebuggerInitializer? debuggerInitializer;
-    private static bool enableLocalLog;
+    static readonly IDebuggerWriter debuggerWriter = new EngineDebuggerWriter();
+    static readonly HashSet<string> allowedCategories = [];
+    static IDebuggerInitializer? debuggerInitializer;
+    static bool enableLocalLog;
 
     [ThreadStatic]
-    private static bool isSending;
+    static bool isSending;
 
     /// <summary>Raised on the logging thread. Lines that a subscriber logs itself go to the console only.</summary>
     public static event Action<LogLevel, string>? OnSendAllowedLog;
@@ -120,12 +120,12 @@ public static class Debugger
     {
     }
 
-    private static void InitializeLogLevel() => CurrentLogLevel = enableLocalLog ? LogLevel.Verbose : LogLevel.Info;
+    static void InitializeLogLevel() => CurrentLogLevel = enableLocalLog ? LogLevel.Verbose : LogLevel.Info;
 
-    private static void OnLogCallbackHandler(string text, string stackTrace, LogKind kind) =>
+    static void OnLogCallbackHandler(string text, string stackTrace, LogKind kind) =>
         InvokeSendAllowedLog(LogLevelMethods.FromLogType(kind), text);
 
-    private static void InvokeSendAllowedLog(LogLevel level, string message)
+    static void InvokeSendAllowedLog(LogLevel level, string message)
     {
         // The blocked test and the subscribers may log; letting those lines back in would never end.
         if (isSending || debuggerInitializer == null || OnSendAllowedLog is not { } subscribers)

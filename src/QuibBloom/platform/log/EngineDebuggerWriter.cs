@@ -5,7 +5,7 @@ namespace QorvPlatform.Diagnostics;
 /// <summary>Writes the debug log to the engine console.</summary>
 public sealed class EngineDebuggerWriter : IDebuggerWriter
 {
-    private readonly bool[] isTraced = new bool[Enum.GetValues<LogKind>().Length];
+    readonly bool[] isTraced = new bool[Enum.GetValues<LogKind>().Length];
 
     public void Log(LogLevel level, string message)
     {

@@ -25,7 +25,7 @@ public static class DeviceInfo
     /// <summary>Two upper-case letters.</summary>
     public static string Region => SystemRegion() is { Length: 2 } and not "IV" and var code ? code : UnknownRegion;
 
-    private static string? SystemRegion()
+    static string? SystemRegion()
     {
         try
         {

@@ -8,12 +8,12 @@ namespace QorvPlatform;
 /// </summary>
 public static class NativeInterface
 {
-    private const float TabletInches = 6;
+    const float TabletInches = 6;
 
-    private static NativeInterfaceBase? impl;
-    private static string currentLocaleID = "";
-    private static DisplayMetrics? displayMetrics;
-    private static float screenDPI;
+    static NativeInterfaceBase? impl;
+    static string currentLocaleID = "";
+    static DisplayMetrics? displayMetrics;
+    static float screenDPI;
 
     /// <summary>Nothing off Android.</summary>
     public static DisplayMetrics? DisplayMetrics => displayMetrics ??= AndroidHost.Current?.System.GetDisplayMetrics();
@@ -118,7 +118,7 @@ public static class NativeInterface
     public static void SelectAlbum(int width, int height, string fileName, Action<string>? callback) =>
         Opening("selectalbum").SelectAlbum(width, height, fileName, callback);
 
-    private static NativeInterfaceBase Opening(string recoverPoint)
+    static NativeInterfaceBase Opening(string recoverPoint)
     {
         Platform.SetRecoverPoint(recoverPoint);
         return Implementation;

@@ -7,16 +7,16 @@ public static class Alarm
 {
     public const string PREFIX = "ZN_ALARM_";
 
-    private const string ListKey = "Alarm";
+    const string ListKey = "Alarm";
 
-    private static List<Entry>? entrys;
-    private static ILocalNotificationPlugin? plugin;
+    static List<Entry>? entrys;
+    static ILocalNotificationPlugin? plugin;
 
     public static int AlarmCount => Entries.Count;
 
-    private static List<Entry> Entries => entrys ??= Load();
+    static List<Entry> Entries => entrys ??= Load();
 
-    private static ILocalNotificationPlugin Plugin =>
+    static ILocalNotificationPlugin Plugin =>
         plugin ??= AndroidHost.Current?.Notifications ?? DesktopNotifications.Instance;
 
     /// <summary>A local time that is not in the future changes nothing.</summary>
@@ -65,7 +65,7 @@ public static class Alarm
         Cancel([.. Entries], "AllUnregister");
     }
 
-    private static void Schedule(
+    static void Schedule(
         string key, string title, string message, DateTime time, bool isSoundEnabled, bool bigText, string? pictureName,
         string? background)
     {
@@ -84,7 +84,7 @@ public static class Alarm
         PreferenceUtil.SetAndSave(PREFIX + key, index);
     }
 
-    private static void Cancel(List<Entry> cancelled, string logName)
+    static void Cancel(List<Entry> cancelled, string logName)
     {
         var failures = 0;
         foreach (var entry in cancelled)
@@ -103,9 +103,9 @@ public static class Alarm
         PreferenceUtil.SetObject(ListKey, Entries);
     }
 
-    private static string Outcome(bool isSuccess) => isSuccess ? "Success" : "Fail";
+    static string Outcome(bool isSuccess) => isSuccess ? "Success" : "Fail";
 
-    private static List<Entry> Load()
+    static List<Entry> Load()
     {
         Debugger.Verbose("Alarm static initializer called");
         try

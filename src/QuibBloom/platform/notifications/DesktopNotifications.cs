@@ -8,10 +8,10 @@ namespace QorvPlatform;
 /// </summary>
 public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILocalNotificationPlugin
 {
-    private const string Key = "DesktopNotifications";
-    private const double CheckSeconds = 1;
+    const string Key = "DesktopNotifications";
+    const double CheckSeconds = 1;
 
-    private readonly List<Reminder> reminders = Load();
+    readonly List<Reminder> reminders = Load();
 
     public DesktopNotifications()
     {
@@ -42,7 +42,7 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
         return wasPending;
     }
 
-    private static List<Reminder> Load()
+    static List<Reminder> Load()
     {
         try
         {
@@ -55,7 +55,7 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
         }
     }
 
-    private IEnumerator KeepChecking()
+    IEnumerator KeepChecking()
     {
         while (true)
         {
@@ -64,7 +64,7 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
         }
     }
 
-    private void ShowDue()
+    void ShowDue()
     {
         while (reminders.Find(static reminder => reminder.Time <= WallClock.Now) is { } due)
         {

@@ -7,16 +7,16 @@ public static partial class Profile
 {
     public const string INSTALL_PREFIX_KEY = "InstallPrefix";
 
-    private const string CurrentVersionKey = "CurrentVersion";
-    private const string InstallVersionKey = "InstallVersion";
-    private const string InstallTimeKey = "InstallTime";
-    private const string InstallTimeFormat = "yyyy-MM-dd HH:mm:ss 'GMT'";
+    const string CurrentVersionKey = "CurrentVersion";
+    const string InstallVersionKey = "InstallVersion";
+    const string InstallTimeKey = "InstallTime";
+    const string InstallTimeFormat = "yyyy-MM-dd HH:mm:ss 'GMT'";
 
-    private static string? uuid;
-    private static string? vid;
-    private static string? installVersion;
-    private static string? oldVersion;
-    private static DateTime? installTime;
+    static string? uuid;
+    static string? vid;
+    static string? installVersion;
+    static string? oldVersion;
+    static DateTime? installTime;
 
     public static event Action? OnSetPrefix;
 
@@ -89,7 +89,7 @@ public static partial class Profile
         Preferences.SetString(CurrentVersionKey, CurrentVersion);
     }
 
-    private static string StoredOrFirst(string key, Func<string> first)
+    static string StoredOrFirst(string key, Func<string> first)
     {
         if (!Preferences.HasKey(key))
         {
@@ -99,7 +99,7 @@ public static partial class Profile
         return Preferences.GetString(key);
     }
 
-    private static string ReadVendorIdentifier()
+    static string ReadVendorIdentifier()
     {
         var id = NativeInterface.VendorIdentifier();
         if (string.IsNullOrEmpty(id))
@@ -111,7 +111,7 @@ public static partial class Profile
         return id;
     }
 
-    private static DateTime? ReadInstallTime()
+    static DateTime? ReadInstallTime()
     {
         var text = WebUtility.UrlDecode(Preferences.GetString(InstallTimeKey));
         if (SafeConvertUtil.TryStringToDateTime(text, InstallTimeFormat, out var utc))

@@ -5,21 +5,21 @@ namespace QorvPlatform;
 // How long and how often the game is played, and how well it runs. Days change at UTC midnight.
 public static partial class Profile
 {
-    private const int MaxFpsSamples = 120;
-    private const string DailyDateKey = "DailySessionDate";
-    private const string DailyTimeKey = "DailySessionTime";
-    private const string DailyCountDateKey = "DailySessionCountDate";
-    private const string DailyCountKey = "DailySessionCount";
-    private const string AccumTimeKey = "AccumSessionTime";
-    private const string AccumCountKey = "AccumSessionCount";
-    private const string LastStageKey = "KELVO.LastStage";
-    private const string ReportTimeKey = "UserStaticsReportTime";
+    const int MaxFpsSamples = 120;
+    const string DailyDateKey = "DailySessionDate";
+    const string DailyTimeKey = "DailySessionTime";
+    const string DailyCountDateKey = "DailySessionCountDate";
+    const string DailyCountKey = "DailySessionCount";
+    const string AccumTimeKey = "AccumSessionTime";
+    const string AccumCountKey = "AccumSessionCount";
+    const string LastStageKey = "KELVO.LastStage";
+    const string ReportTimeKey = "UserStaticsReportTime";
 
-    private static readonly Queue<float> fpsHistory = [];
-    private static float sessionStartTime;
+    static readonly Queue<float> fpsHistory = [];
+    static float sessionStartTime;
 
     // Play up to here is already in the stored daily total.
-    private static float extraDailySessionTime;
+    static float extraDailySessionTime;
 
     /// <summary>Seconds since the start-up or the last resume.</summary>
     public static float ElapseTime => Clock - sessionStartTime;
@@ -93,9 +93,9 @@ public static partial class Profile
 
     public static float FPS => fpsHistory.Count == 0 ? 0 : fpsHistory.Average();
 
-    private static float Clock => (float)Time.Now;
+    static float Clock => (float)Time.Now;
 
-    private static string Today => SafeConvertUtil.DateTimeToString(WallClock.UtcNow, "yyyy-MM-dd");
+    static string Today => SafeConvertUtil.DateTimeToString(WallClock.UtcNow, "yyyy-MM-dd");
 
     public static void UpdateSessionStartTime() => sessionStartTime = Clock;
 

@@ -25,8 +25,8 @@ public static partial class Profile
 
     public const int DEFAULT_USER_LV = F_ONE << AdFrequencyShift;
 
-    private const int AdFrequencyShift = 8;
-    private const string UserLvKey = "Profile.userLv";
+    const int AdFrequencyShift = 8;
+    const string UserLvKey = "Profile.userLv";
 
     public static event Action? OnCompleteSetUserLv;
 
@@ -100,5 +100,5 @@ public static partial class Profile
         $"SU({IsSuperUser}) LL({IsLogLocal}) LR({IsLogRemote}) EC({IsEnableCheat}) AT({IsAdTest}) DA({IsDummyAD}) "
         + $"EI({IsEchoInput}) IW({IsIapWhale}) FQ({AdFrequency.ToString(CultureInfo.InvariantCulture)})";
 
-    private static bool Has(int flag) => (UserLv & flag) != 0;
+    static bool Has(int flag) => (UserLv & flag) != 0;
 }

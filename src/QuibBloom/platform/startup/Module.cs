@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>The registry of the packages that the platform start-up initialises.</summary>
 public static class Module
 {
-    private static readonly List<IModuleContext> moduleContexts = [];
+    static readonly List<IModuleContext> moduleContexts = [];
 
     /// <summary>Load phase: before the first scene. A context added after the start-up is never initialised.</summary>
     public static void AddModuleContext(IModuleContext context) => moduleContexts.Add(context);
@@ -19,9 +19,9 @@ public static class Module
         return StartupSteps.Run("Module.InitAsync", [.. moduleContexts], NameOf, Initialize, progress);
     }
 
-    private static string NameOf(IModuleContext context) => context.GetType().ToString();
+    static string NameOf(IModuleContext context) => context.GetType().ToString();
 
-    private static Task Initialize(int index, IModuleContext context, IProgress<float> progress)
+    static Task Initialize(int index, IModuleContext context, IProgress<float> progress)
     {
         Debugger.Verbose($"RunActions: Module.InitAsync: Called {index}: {NameOf(context)}");
         context.Initialize();

@@ -5,7 +5,7 @@ namespace QorvPlatform;
 /// <summary>The root of the platform layer: its start-up, and the events by which other packages join it.</summary>
 public static partial class Platform
 {
-    private static readonly List<Func<IProgress<float>?, Task>> completeInitializeSubscribers = [];
+    static readonly List<Func<IProgress<float>?, Task>> completeInitializeSubscribers = [];
 
     /// <summary>The back-end services may start.</summary>
     public static event Action? InitBAAS;

@@ -1,6 +1,6 @@
 namespace QorvPlatform;
 
-/// <summary>Customer support as the game's screens see it. Each call does nothing until a support module fills its hook.</summary>
+/// <summary>Customer support as the screens see it. Each call does nothing until a support module fills its hook.</summary>
 public static class Help
 {
     public static Action? OnShowHelp { get; set; }

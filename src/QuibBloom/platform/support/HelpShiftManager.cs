@@ -3,13 +3,13 @@ namespace QorvPlatform;
 /// <summary>The support module. Without an SDK, as on a desktop, it quietly shows nothing.</summary>
 public sealed class HelpShiftManager : IModuleContext
 {
-    private const string LogPrefix = "qorvplatform.helpshift ::";
+    const string LogPrefix = "qorvplatform.helpshift ::";
 
-    private static readonly List<(string Key, string Value)> SetCustomMetaDataAfterInit = [];
+    static readonly List<(string Key, string Value)> SetCustomMetaDataAfterInit = [];
 
-    private readonly Dictionary<string, string> customMetaData = [];
-    private IHelpshiftSdk? helpshiftSdk;
-    private string? receivedToken;
+    readonly Dictionary<string, string> customMetaData = [];
+    IHelpshiftSdk? helpshiftSdk;
+    string? receivedToken;
 
     public HelpShiftManager()
     {
@@ -74,7 +74,7 @@ public sealed class HelpShiftManager : IModuleContext
 
     public void ShowContact() => PrepareScreen()?.showConversation();
 
-    private IHelpshiftSdk? PrepareScreen()
+    IHelpshiftSdk? PrepareScreen()
     {
         Platform.SetRecoverPoint("helpshift");
         var metaData = new Dictionary<string, string>

@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>A routine together with the routines it has yielded and now waits for.</summary>
 internal sealed class RoutineStack(IEnumerator root, bool waitsForRequests)
 {
-    private readonly Stack<IEnumerator> routines = new([root]);
+    readonly Stack<IEnumerator> routines = new([root]);
 
     public bool IsEmpty => routines.Count == 0;
 
@@ -31,7 +31,7 @@ internal sealed class RoutineStack(IEnumerator root, bool waitsForRequests)
     }
 
     // Web requests are tasks here. Yielding the request again would push another wait for it.
-    private static IEnumerator WaitFor(Task request)
+    static IEnumerator WaitFor(Task request)
     {
         while (!request.IsCompleted)
         {

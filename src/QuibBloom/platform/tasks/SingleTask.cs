@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>Runs one routine, following the routines and requests it yields, and reports its end.</summary>
 public sealed class SingleTask(IEnumerator routine) : IEnumerable
 {
-    private IEnumerator? enumerator = routine;
+    IEnumerator? enumerator = routine;
 
     public event Action? onComplete;
 

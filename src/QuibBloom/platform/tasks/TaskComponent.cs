@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>Hosts the task runner's routines and steps its managed list.</summary>
 public sealed class TaskComponent : Component
 {
-    private readonly List<IEnumerator> enumerators = [];
+    readonly List<IEnumerator> enumerators = [];
 
     public bool paused { get; set; }
 

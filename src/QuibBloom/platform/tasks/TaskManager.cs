@@ -26,7 +26,7 @@ public static class TaskManager
         }
     }
 
-    private static IEnumerator AfterFrames(Action act, int frames)
+    static IEnumerator AfterFrames(Action act, int frames)
     {
         for (var i = 0; i < frames; i++)
         {
@@ -36,7 +36,7 @@ public static class TaskManager
         act();
     }
 
-    private static IEnumerator AfterSeconds(Action act, float seconds)
+    static IEnumerator AfterSeconds(Action act, float seconds)
     {
         yield return Wait.Seconds(seconds);
         act();

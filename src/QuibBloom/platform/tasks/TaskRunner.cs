@@ -3,13 +3,13 @@ namespace QorvPlatform;
 /// <summary>Owns the scene object on which the routines of <see cref="TaskManager"/> run. Main thread only.</summary>
 public sealed class TaskRunner
 {
-    private const string ObjectName = "TaskRunner";
+    const string ObjectName = "TaskRunner";
 
-    private static TaskRunner? instance;
+    static TaskRunner? instance;
 
-    private readonly TaskComponent runner;
+    readonly TaskComponent runner;
 
-    private TaskRunner() =>
+    TaskRunner() =>
         runner = (World.Find(ObjectName) ?? World.Keep(new SceneObject(ObjectName))).AddComponent<TaskComponent>();
 
     public static TaskRunner Instance => instance ??= new TaskRunner();
@@ -63,7 +63,7 @@ public sealed class TaskRunner
 
     public void ExecuteOnMainThread(Action? act) => TaskManager.ExecuteOnMainThread(act);
 
-    private bool TryActivate()
+    bool TryActivate()
     {
         if (runner.IsDestroyed || !runner.Enabled)
         {

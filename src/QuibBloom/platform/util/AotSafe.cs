@@ -10,7 +10,8 @@ public static class AotSafe
             return;
         }
 
-        var elements = enumerable as IEnumerable ?? throw new ArgumentException("Object does not implement IEnumerable interface");
+        var elements = enumerable as IEnumerable
+            ?? throw new ArgumentException("Object does not implement IEnumerable interface");
         foreach (T element in elements)
         {
             action(element);

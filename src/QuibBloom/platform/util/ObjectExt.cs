@@ -19,6 +19,6 @@ public static class ObjectExt
         field.SetValue(src, val);
     }
 
-    private static PropertyInfo Property(object src, string name) =>
+    static PropertyInfo Property(object src, string name) =>
         src.GetType().GetProperty(name) ?? throw new MissingMemberException(src.GetType().FullName, name);
 }

@@ -7,7 +7,7 @@ namespace QorvPlatform;
 /// <summary>Keeps an object in the store as Base64 JSON. The reader names the type, so stored text cannot choose one.</summary>
 public static class PreferenceSerializer
 {
-    private static JsonSerializerOptions options = new() { IncludeFields = true };
+    static JsonSerializerOptions options = new() { IncludeFields = true };
 
     /// <summary>Adds a converter for a type that cannot be serialised by itself.</summary>
     public static JsonConverter handleNonSerializable

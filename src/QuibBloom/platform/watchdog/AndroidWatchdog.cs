@@ -16,8 +16,8 @@ public interface IWatchdogPlugin
 /// <summary>Leaves the watching to the Android side.</summary>
 public sealed class AndroidWatchdog(IWatchdogPlugin plugin) : IWatchdog
 {
-    private float timeout;
-    private bool isStarted;
+    float timeout;
+    bool isStarted;
 
     public float Timeout
     {
@@ -42,5 +42,5 @@ public sealed class AndroidWatchdog(IWatchdogPlugin plugin) : IWatchdog
 
     public string? GetStacktrace() => plugin.getStacktrace();
 
-    private static long Milliseconds(float seconds) => (long)(seconds * 1000f);
+    static long Milliseconds(float seconds) => (long)(seconds * 1000f);
 }

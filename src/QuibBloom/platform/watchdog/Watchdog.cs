@@ -5,10 +5,10 @@ namespace QorvPlatform;
 /// <summary>Tells the loading scene whether the previous run ended in a hang.</summary>
 public static class Watchdog
 {
-    private const float StartTimeout = 9;
-    private const float SmallestChange = 0.01f;
+    const float StartTimeout = 9;
+    const float SmallestChange = 0.01f;
 
-    private static IWatchdog? watchdog;
+    static IWatchdog? watchdog;
 
     /// <summary>Seconds for which the main thread may stand still.</summary>
     public static float Timeout
@@ -39,7 +39,7 @@ public static class Watchdog
         return !string.IsNullOrEmpty(stacktrace);
     }
 
-    private static IWatchdog? Started()
+    static IWatchdog? Started()
     {
         if (watchdog == null)
         {

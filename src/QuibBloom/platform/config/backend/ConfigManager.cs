@@ -3,11 +3,11 @@ namespace QorvPlatform.TovarnConfig;
 /// <summary>Hands each back-end service its section of "tovarn.configuration". Never throws.</summary>
 public static class ConfigManager
 {
-    private const string ResourceName = "tovarn.configuration";
+    const string ResourceName = "tovarn.configuration";
 
-    private static Config? config;
-    private static Environment? chosenEnvironment;
-    private static bool failureLogged;
+    static Config? config;
+    static Environment? chosenEnvironment;
+    static bool failureLogged;
 
     public static event Action<Environment>? OnChangeTargetEnvironment;
 
@@ -30,7 +30,7 @@ public static class ConfigManager
 
     public static T? GetConfig<T>(Environment env, string key) => Config is { } loaded ? loaded.GetConfig<T>(env, key) : default;
 
-    private static Config? Load()
+    static Config? Load()
     {
         try
         {

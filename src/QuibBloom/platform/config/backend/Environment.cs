@@ -17,5 +17,6 @@ public static class EnvironmentsString
         _ => "",
     };
 
-    public static Environment ToEnv(string? envString) => envString == "production" ? Environment.Production : Environment.Staging;
+    public static Environment ToEnv(string? envString) =>
+        envString == "production" ? Environment.Production : Environment.Staging;
 }

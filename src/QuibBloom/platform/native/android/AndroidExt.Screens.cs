@@ -5,13 +5,13 @@ namespace QorvPlatform;
 // The native screens, whose answers come later through a listener.
 public sealed partial class AndroidExt
 {
-    private const string StoragePermission = "android.permission.WRITE_EXTERNAL_STORAGE";
+    const string StoragePermission = "android.permission.WRITE_EXTERNAL_STORAGE";
 
-    private readonly PendingReply<bool> alert = new();
-    private readonly PendingReply<bool> share = new();
-    private readonly PendingReply<string> photo = new();
-    private readonly PendingReply<string> album = new();
-    private readonly PendingReply<int> permissionReply = new();
+    readonly PendingReply<bool> alert = new();
+    readonly PendingReply<bool> share = new();
+    readonly PendingReply<string> photo = new();
+    readonly PendingReply<string> album = new();
+    readonly PendingReply<int> permissionReply = new();
 
     public override void SystemAlert(
         string title, string message, string positiveButton, string? negativeButton, Action<bool>? callback) =>
@@ -99,19 +99,19 @@ public sealed partial class AndroidExt
         });
     }
 
-    private static void Reply<T>(string line, PendingReply<T> pending, T reply)
+    static void Reply<T>(string line, PendingReply<T> pending, T reply)
     {
         EngineLog.Info(line);
         pending.Deliver(reply);
     }
 
-    private void OnPermissionReply(int code)
+    void OnPermissionReply(int code)
     {
         Debugger.Verbose($"AndroidExt.PermissionRequestCallback : permissionGranted - {code}");
         permissionReply.Deliver(code);
     }
 
-    private void OpenScreen<T>(PendingReply<T> pending, Action<T>? callback, NativeInterfaceManager listener, Action open)
+    void OpenScreen<T>(PendingReply<T> pending, Action<T>? callback, NativeInterfaceManager listener, Action open)
     {
         if (ApplicationUtil.IsRuntimeAndroid)
         {
@@ -124,7 +124,7 @@ public sealed partial class AndroidExt
     }
 
     // The main thread does not wait for the player: a permission granted later serves the next share.
-    private bool HasImageSharePermission()
+    bool HasImageSharePermission()
     {
         Debugger.Verbose($"AndroidExt.HasImageSharePermission : permissionKey - {StoragePermission}");
         var state = HasPermission(StoragePermission);

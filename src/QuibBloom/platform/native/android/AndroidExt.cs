@@ -3,9 +3,9 @@ namespace QorvPlatform;
 /// <summary>The device as an Android phone is one. This file holds what it answers on the spot.</summary>
 public sealed partial class AndroidExt(AndroidHost host) : NativeInterfaceBase
 {
-    private string locale = "";
+    string locale = "";
 
-    private IAndroidPlugin Plugin => host.Plugin;
+    IAndroidPlugin Plugin => host.Plugin;
 
     // No log line here: the log itself asks for the country before it forwards anything.
     public override string GetCurrentLocaleID()
@@ -128,7 +128,7 @@ public sealed partial class AndroidExt(AndroidHost host) : NativeInterfaceBase
         }
     }
 
-    private string ReadAdvertisingId()
+    string ReadAdvertisingId()
     {
         if (ApplicationUtil.IsRuntimeGoogleStore)
         {

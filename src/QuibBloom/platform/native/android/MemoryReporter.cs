@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>Logs Android's low-memory reports.</summary>
 public sealed class MemoryReporter
 {
-    private static MemoryReporter? mr;
+    static MemoryReporter? mr;
 
     public static void StartReporting()
     {

@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>The one callback of a kind that waits for the plugin's reply, which may come on any thread.</summary>
 internal sealed class PendingReply<T>
 {
-    private Action<T>? callback;
+    Action<T>? callback;
 
     public bool IsWaiting => callback != null;
 

@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>A message that waits for the player's answer.</summary>
 public sealed class Alert(string title, string message, string positiveButton, string negativeButton, Action<bool> callback)
 {
-    private bool isAnswered;
+    bool isAnswered;
 
     public string Title => title;
 

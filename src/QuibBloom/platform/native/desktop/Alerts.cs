@@ -4,7 +4,7 @@ namespace QorvPlatform;
 public static class Alerts
 {
     // The first one is on the screen.
-    private static readonly Queue<Alert> pending = [];
+    static readonly Queue<Alert> pending = [];
 
     /// <summary>
     /// The game's message box. It must call <see cref="Alert.Answer"/> however it closes.
@@ -35,7 +35,7 @@ public static class Alerts
         }
     }
 
-    private static void Present(Alert alert)
+    static void Present(Alert alert)
     {
         if (Presenter == null)
         {

@@ -47,7 +47,7 @@ public static class DesktopShell
         }
     }
 
-    private static void Start(string program, params string[] arguments)
+    static void Start(string program, params string[] arguments)
     {
         Starting?.Invoke(program, arguments);
         if (Application.IsHeadless)

@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>Starts the Facebook SDK and switches it to limited data use, once for each install.</summary>
 public static class FacebookInitializer
 {
-    private const string LduKey = "QorvPlatform_FacebookLduFlagEnabled";
+    const string LduKey = "QorvPlatform_FacebookLduFlagEnabled";
 
     /// <summary>A phone's launcher replaces the stand-in.</summary>
     public static IFacebookSdk Sdk { get; set; } = new NoFacebook();
@@ -24,7 +24,7 @@ public static class FacebookInitializer
         }
     }
 
-    private static IEnumerator EnableLimitedDataUse()
+    static IEnumerator EnableLimitedDataUse()
     {
         if (Preferences.HasKey(LduKey))
         {

@@ -3,7 +3,7 @@ namespace QorvPlatform;
 /// <summary>Feeds the debug log to the crash reporter, and reports assertions as non-fatal errors.</summary>
 public static class CrashlyticsInitializer
 {
-    private static IFirebaseSdk Sdk => FirebaseInitializer.Sdk;
+    static IFirebaseSdk Sdk => FirebaseInitializer.Sdk;
 
     /// <summary>Load phase: before the first scene.</summary>
     public static void OnRuntimeMethodLoad()
@@ -27,7 +27,7 @@ public static class CrashlyticsInitializer
     public static void ReportCrashlyticsNonFatal(Exception error) =>
         FirebaseInitializer.InvokeWithInitSafety(() => Sdk.ReportNonFatal(error));
 
-    private static void ConsumeLog(LogLevel level, string message)
+    static void ConsumeLog(LogLevel level, string message)
     {
         if (level == LogLevel.Assert)
         {
@@ -39,7 +39,7 @@ public static class CrashlyticsInitializer
         }
     }
 
-    private static void OnUnresolvedExceptionHandler(object sender, UnhandledExceptionEventArgs args)
+    static void OnUnresolvedExceptionHandler(object sender, UnhandledExceptionEventArgs args)
     {
         try
         {

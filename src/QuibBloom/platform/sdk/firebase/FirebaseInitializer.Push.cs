@@ -6,11 +6,11 @@ public static partial class FirebaseInitializer
     public const string REGISTERED_FBM_TOKEN = "registered_fbm_token";
     public const string DEVICE_TOKEN_SENDDATE = "firebase_devicetoken_senddate";
 
-    private const string CheckedPermissionKey = "checked_noti_permission";
-    private const string NotificationPermission = "android.permission.POST_NOTIFICATIONS";
-    private const string DailyLog = "FirebaseInitializer.SendDeviceTokenDaily";
-    private const int LastApiLevelWithoutPermission = 32;
-    private const int MaxEventValueLength = 64;
+    const string CheckedPermissionKey = "checked_noti_permission";
+    const string NotificationPermission = "android.permission.POST_NOTIFICATIONS";
+    const string DailyLog = "FirebaseInitializer.SendDeviceTokenDaily";
+    const int LastApiLevelWithoutPermission = 32;
+    const int MaxEventValueLength = 64;
 
     public static event EventHandler<string>? OnTokenReceived;
 
@@ -25,7 +25,7 @@ public static partial class FirebaseInitializer
             .Select(i => text[(i * partLen)..Math.Min((i + 1) * partLen, text.Length)]),
     ];
 
-    private static void RegisterPushHandlers()
+    static void RegisterPushHandlers()
     {
         if (Type == FirebaseType.Mock || !(ApplicationUtil.IsGoogleStore || ApplicationUtil.IsAppleStore))
         {
@@ -46,7 +46,7 @@ public static partial class FirebaseInitializer
         }
     }
 
-    private static void RequestNotificationPermissionOnce()
+    static void RequestNotificationPermissionOnce()
     {
         if (AndroidHost.Current?.System is { } android
             && !android.HasPermission(NotificationPermission)
@@ -58,7 +58,7 @@ public static partial class FirebaseInitializer
         }
     }
 
-    private static void OnFIRTokenReceived(object? sender, string token)
+    static void OnFIRTokenReceived(object? sender, string token)
     {
         // Log lines go to the crash reporter; the token itself must not.
         Debugger.Verbose($"FirebaseInitializer.OnFIRTokenReceived::devicetoken length:{token.Length}");
@@ -66,13 +66,13 @@ public static partial class FirebaseInitializer
         ReportToken(sender, token);
     }
 
-    private static void OnFIRMessageReceived(object? sender, FirebaseMessage message)
+    static void OnFIRMessageReceived(object? sender, FirebaseMessage message)
     {
         Debugger.Verbose("FirebaseInitializer.OnFIRMessageReceived::");
         OnMessageReceived?.Invoke(sender, new FirebaseMessageArgs(message));
     }
 
-    private static void ReportToken(object? sender, string token)
+    static void ReportToken(object? sender, string token)
     {
         object?[] parts = [.. SplitStrByPartLen(token, MaxEventValueLength)];
         AnalyticsHelper.LogEvent("devicetoken", ANALYTICS_TYPE.VARROW | ANALYTICS_TYPE.FIREBASE, parts);
@@ -80,7 +80,7 @@ public static partial class FirebaseInitializer
         PreferenceUtil.SetDateTime(DEVICE_TOKEN_SENDDATE, WallClock.Now.Date);
     }
 
-    private static async Task SendDeviceTokenDaily()
+    static async Task SendDeviceTokenDaily()
     {
         if (Type == FirebaseType.Mock || ApplicationUtil.IsAmazonStore || WasTokenSentToday())
         {
@@ -107,7 +107,7 @@ public static partial class FirebaseInitializer
     }
 
     // An unreadable date counts as another day, so that the report replaces it.
-    private static bool WasTokenSentToday()
+    static bool WasTokenSentToday()
     {
         if (!PreferenceUtil.TryGetDateTime(DEVICE_TOKEN_SENDDATE, out var sent))
         {

@@ -9,12 +9,12 @@ public static partial class FirebaseInitializer
     /// <summary>Every log line waits here, so a check that takes long must not be able to fill the memory.</summary>
     internal const int MaxQueued = 2048;
 
-    private const int StartDelayFrames = 5;
+    const int StartDelayFrames = 5;
 
     // Any thread may queue. Nothing is logged under this lock, because logging queues.
-    private static readonly Lock gate = new();
-    private static readonly List<Action> SetUserPropertyAfterInit = [];
-    private static readonly List<Action> OnFinishInitialize = [];
+    static readonly Lock gate = new();
+    static readonly List<Action> SetUserPropertyAfterInit = [];
+    static readonly List<Action> OnFinishInitialize = [];
 
     public static FirebaseType Type => FirebaseHelper.ImplementationType;
 
@@ -48,7 +48,7 @@ public static partial class FirebaseInitializer
         }
     }
 
-    private static void RunOrQueue(List<Action> queue, Action action)
+    static void RunOrQueue(List<Action> queue, Action action)
     {
         lock (gate)
         {
@@ -66,7 +66,7 @@ public static partial class FirebaseInitializer
         SafeInvoke(action);
     }
 
-    private static async Task Start()
+    static async Task Start()
     {
         var isUsable = false;
         try
@@ -92,7 +92,7 @@ public static partial class FirebaseInitializer
         Debugger.Verbose("qorvplatform.firebase :: Init End");
     }
 
-    private static Task<bool> CheckDependencies()
+    static Task<bool> CheckDependencies()
     {
         if (Type == FirebaseType.Mock)
         {
@@ -104,7 +104,7 @@ public static partial class FirebaseInitializer
             : Task.FromResult(ApplicationUtil.IsAppleStore);
     }
 
-    private static void SetUp()
+    static void SetUp()
     {
         Debugger.Verbose("FirebaseInitializer.OnSuccessInitialize::");
         Sdk.CreateDefaultApp();
@@ -123,7 +123,7 @@ public static partial class FirebaseInitializer
         Sdk.SetAnalyticsUserId(Profile.VID);
     }
 
-    private static void Finish(bool isUsable)
+    static void Finish(bool isUsable)
     {
         Action[] queued;
         lock (gate)
