@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tests;
 
-public class ToolboxTests
+public class PlatformToolboxTests
 {
     interface IRing : ISubjectEvent;
 
