@@ -36,12 +36,13 @@ public class ClockTests
     [InlineData("01:02:03", "01:02:03")]
     [InlineData("1.00:00:00", "24:00:00")]
     [InlineData("1.12:00:00", "1 days")]
-    public void SpansReadAsClockTimeUpToADay(string span, string text) => Assert.Equal(text, TimeSpan.Parse(span).ToPrettyString());
+    public void SpansReadAsClockTimeUpToADay(string span, string text) =>
+        Assert.Equal(text, TimeSpan.Parse(span).ToPrettyString());
 
     [Fact]
     public void ACountdownIsDoneAtItsEndAndFollowsANewOne() => Fresh.Run(host =>
     {
-        var now = DeviceTimeController.DeviceNow;
+        var now = WallClock.Now;
         QorvModule.Utility.TimerManager.SetTimer("gift", now);
         var timer = QorvModule.Utility.TimerManager.GetTimer("gift")!;
         Assert.True(timer.IsDone);

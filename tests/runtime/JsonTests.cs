@@ -8,7 +8,8 @@ public class JsonTests
     [Fact]
     public void WritesFieldsAndPropertiesCompactlyAndReadsThemBack()
     {
-        object save = new Save { name = "Zoë <3", day = DayOfWeek.Friday, Levels = { 1, 2 }, byDay = new() { [DayOfWeek.Monday] = 4 } };
+        var save = new Save { name = "Zoë <3", day = DayOfWeek.Friday, Levels = { 1, 2 } };
+        save.byDay = new() { [DayOfWeek.Monday] = 4 };
 
         var text = SimpleJsonConverter.Serialize(save);
 
@@ -19,7 +20,7 @@ public class JsonTests
     [Fact]
     public void ReadsWhatALooseServerSends()
     {
-        var save = SimpleJsonConverter.Deserialize<Save>("""{ "NAME": 12345, "coins": "30", "day": "friday", "unknown": {}, }""")!;
+        var save = SimpleJsonConverter.Deserialize<Save>("""{ "NAME": 12345, "coins": "30", "day": "friday", "x": {}, }""")!;
 
         Assert.Equal(("12345", 30, DayOfWeek.Friday), (save.name, save.coins, save.day));
         Assert.Equal(7, SimpleJsonConverter.Deserialize<Save>("{}")!.coins);

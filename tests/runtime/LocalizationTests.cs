@@ -30,7 +30,8 @@ public class LocalizationTests
     {
         var table = new LocalizationString();
 
-        table.LoadStringInfos([new("Language", ["English"]), new("a", ["1", "2"]), new("a", ["3"]), new("b", null), new("c", ["4"])]);
+        table.LoadStringInfos(
+            [new("Language", ["English"]), new("a", ["1", "2"]), new("a", ["3"]), new("b", null), new("c", ["4"])]);
 
         Assert.Equal(("1", "4"), (table.GetString(AppLanguage.English, "a"), table.GetString(AppLanguage.English, "c")));
         Assert.Equal(2, host.TakeErrors().Count);
@@ -62,7 +63,8 @@ public class LocalizationTests
             LocalizationHelper.ChangeLanguage(AppLanguage.Korean);
 
             Assert.Equal(("확인", "Jua"), (label.Text, label.Style.Font));
-            Assert.Throws<LocalizationHelperInitializedException>(() => LocalizationHelper.SetManager(LocalizationHelper.Manager));
+            Assert.Throws<LocalizationHelperInitializedException>(
+                () => LocalizationHelper.SetManager(LocalizationHelper.Manager));
         }, path);
         Fresh.Run(_ => Assert.Equal(AppLanguage.Korean, LocalizationHelper.GetLanguage()), path);
     }

@@ -20,7 +20,9 @@ public class RuntimeToolboxTests
     {
         List<string> list = ["a", "b", "c"];
 
-        Assert.Equal(expected, new[] { list.Next(from), list.Prev(from), list.NextOrFirst(from), list.PrevOrLast(from) }.Join(','));
+        string?[] steps = [list.Next(from), list.Prev(from), list.NextOrFirst(from), list.PrevOrLast(from)];
+
+        Assert.Equal(expected, steps.Join(','));
     }
 
     [Fact]
@@ -41,7 +43,8 @@ public class RuntimeToolboxTests
 
         Assert.Equal([1, 2, 1], new[] { 1, 2 }.RepeatUntil(() => ++asked > 3));
         Assert.Empty(Array.Empty<int>().RepeatInfinitely());
-        Assert.Equal((Sign.Minus, Sign.Zero, Sign.Minus), (Sign.Plus.NextOrFirst(), Sign.Minus.NextOrFirst(), Sign.Zero.PrevOrLast()));
+        Assert.Equal((Sign.Minus, Sign.Zero), (Sign.Plus.NextOrFirst(), Sign.Minus.NextOrFirst()));
+        Assert.Equal(Sign.Minus, Sign.Zero.PrevOrLast());
     }
 
     [Theory]

@@ -33,7 +33,10 @@ int Render()
     Parallel.ForEach(new EffectBook("sounds").Effects.Where(effect => Wanted(effect.Name)), effect =>
         Encoder.Write(effects.Render(effect), PathOf(effect.Name), EffectQuality));
     foreach (var score in Scores().Where(score => Wanted(score.Name)))
+    {
         Encoder.Write(music.Render(score), PathOf(score.Name), MusicQuality);
+    }
+
     return 0;
 }
 
@@ -46,7 +49,10 @@ int Measure()
 int DescribeTunes()
 {
     foreach (var score in Scores())
+    {
         TuneReport.Write(score);
+    }
+
     return 0;
 }
 

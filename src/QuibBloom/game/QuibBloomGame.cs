@@ -40,6 +40,7 @@ public sealed class QuibBloomGame : Game
 
         ApplicationEventHelper.Initialize();
         PublisherTransfer.Init();
+        FontAssetCacheHelper.InitializeOnLoad();
         CrashlyticsInitializer.OnRuntimeMethodLoad();
         FirebaseInitializer.OnRuntimeMethodLoad();
         FacebookInitializer.OnRuntimeMethodLoad();

@@ -25,7 +25,8 @@ public class AudioSourceTests
     [Fact]
     public void ALoopEndsWithItsObject() => Fresh.Run(host =>
     {
-        var source = World.Add(new SceneObject()).AddComponent(new AudioSource { Clip = AudioClip.Find("aim_tick"), Loop = true });
+        var source = new AudioSource { Clip = AudioClip.Find("aim_tick"), Loop = true };
+        World.Add(source.Object);
         source.Play();
         host.Run(3);
         Assert.True(source.IsPlaying);

@@ -31,7 +31,10 @@ sealed record Measurement(
         var near = sound.Peak() * Decibel.ToGain(-1);
         var first = 0;
         while (Math.Abs(sound.Left[first]) < near && Math.Abs(sound.Right[first]) < near)
+        {
             first++;
+        }
+
         return 1000.0 * first / Stereo.Rate;
     }
 

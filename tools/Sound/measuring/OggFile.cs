@@ -18,7 +18,9 @@ static class OggFile
         var block = new float[4096 * channels];
         List<float> samples = [];
         while (reader.ReadSamples(block, 0, block.Length) is > 0 and var read)
+        {
             samples.AddRange(block.AsSpan(0, read));
+        }
 
         var sound = new Stereo((int)reader.TotalSamples);
         overrun = samples.Count / channels - sound.Length;

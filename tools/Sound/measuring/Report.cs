@@ -18,7 +18,9 @@ sealed class Report(string folder)
         var rows = effects.AsParallel().AsOrdered()
             .Select(effect => (effect, Measurement.Of(Read(effect.Name, out _), music: false)));
         foreach (var (effect, found) in rows)
+        {
             WriteRow(effect.Name, effect.Group, found);
+        }
 
         foreach (var name in music)
         {
@@ -51,7 +53,10 @@ sealed class Report(string folder)
     char Mark(bool good)
     {
         if (!good)
+        {
             misses++;
+        }
+
         return good ? ' ' : '!';
     }
 }

@@ -16,7 +16,10 @@ static class TuneReport
         var chords = score.ChordOfBeat.Select(chord => chord.Name).ToList();
         Console.WriteLine($"  {chords.Distinct().Count()} chords: {string.Join(' ', chords.Distinct())}");
         foreach (var track in score.Tracks.Where(track => track.Settings.Word("tune", "no") == "yes"))
+        {
             Write(score, track.Name, track.Notes);
+        }
+
         var rubs = Rubs(score).ToList();
         Console.WriteLine($"  {rubs.Count} rubs {string.Join("; ", rubs.Take(12))}");
     }
@@ -28,13 +31,17 @@ static class TuneReport
         var notes = score.Tracks.Where(track => track.Notes.DistinctBy(note => note.Pitch).Count() > 1)
             .SelectMany(track => track.Notes.Select(note => (track.Name, Note: note))).ToList();
         foreach (var (highName, high) in notes)
+        {
             foreach (var (lowName, low) in notes.Where(other => high.Pitch - other.Note.Pitch is 1 or 13))
             {
                 var together = Math.Min(high.Start + high.Length, low.Start + low.Length) - Math.Max(high.Start, low.Start);
                 if (together >= 0.5)
+                {
                     yield return $"bar {(int)Math.Max(high.Start, low.Start) / score.BeatsInBar + 1} " +
                         $"{highName} {Pitch.Name(high.Pitch)} on {lowName} {Pitch.Name(low.Pitch)}";
+                }
             }
+        }
     }
 
     static void Write(Score score, string name, List<ScoreNote> notes)
@@ -43,7 +50,10 @@ static class TuneReport
         var tune = notes.GroupBy(note => note.Start).Select(together => together.MaxBy(note => note.Pitch))
             .OrderBy(note => note.Start).ToList();
         if (tune.Count < 2)
+        {
             return;
+        }
+
         var leaps = tune.Zip(tune.Skip(1), (from, to) => Math.Abs(to.Pitch - from.Pitch)).ToList();
         var strong = tune.Where(note => note.Start % score.BeatsInBar == 0 || note.Length >= 1.5).ToList();
         var bars = tune.GroupBy(note => (int)note.Start / score.BeatsInBar)

@@ -14,9 +14,15 @@ sealed class EffectRenderer(Instruments instruments)
         var length = layers.Max(layer => Stereo.Samples(layer.Start) + layer.Sound.Length);
         var mix = new Stereo(length + Stereo.Samples(effect.Room.Seconds));
         foreach (var (start, sound) in layers)
+        {
             mix.Add(sound, Stereo.Samples(start), 1);
+        }
+
         if (effect.Room.Amount > 0)
+        {
             mix.Add(Room.Echo(mix, effect.Room.Seconds), 0, effect.Room.Amount);
+        }
+
         return Master.Effect(mix, effect.Group.Loudness);
     }
 
@@ -47,7 +53,10 @@ sealed class EffectRenderer(Instruments instruments)
             }
             mix = new Stereo(notes.Max(note => note.Start + note.Sound.Length));
             for (var i = 0; i < notes.Count; i++)
+            {
                 mix.Add(notes[i].Sound, notes[i].Start, Decibel.ToGain(growth * i), pan);
+            }
+
             mix.Scale(Decibel.ToGain(layer.Level - Loudness.Loudest(mix)));
         });
         return mix!;

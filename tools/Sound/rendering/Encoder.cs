@@ -16,6 +16,8 @@ static class Encoder
         process.WaitForExit();
         File.Delete(wave);
         if (process.ExitCode != 0)
+        {
             throw new IOException($"oggenc could not write {path}.");
+        }
     }
 }

@@ -54,10 +54,16 @@ static class Master
         var heard = sound.Peak() * Decibel.ToGain(Silence);
         var first = 0;
         while (Quiet(first))
+        {
             first++;
+        }
+
         var last = sound.Length - 1;
         while (last > first && Quiet(last))
+        {
             last--;
+        }
+
         var lead = Stereo.Samples(Lead);
         var trimmed = new Stereo(lead + last - first + 1);
         trimmed.Add(sound.Part(first, last - first + 1), lead, 1);

@@ -18,6 +18,7 @@ sealed class MusicRenderer(Instruments instruments)
         var mix = new Stereo(Stereo.Samples(score.Beats * 60 / score.Tempo));
         var toRoom = new Stereo(mix.Length);
         foreach (var track in score.Tracks.Where(track => track.Notes.Count > 0))
+        {
             track.Line.Do(() =>
             {
                 var settings = instruments.With(track.Settings.Word("instrument", track.Name), track.Settings);
@@ -31,6 +32,8 @@ sealed class MusicRenderer(Instruments instruments)
                 mix.Add(part, 0, 1, pan);
                 toRoom.Add(part, 0, room, pan);
             });
+        }
+
         mix.Add(Room.Echo(toRoom, score.RoomSeconds, loop: true), 0, 1);
         Master.Loop(mix, LoudnessOfMusic);
         return mix.Rotated(QuietPlace(mix));
@@ -48,7 +51,10 @@ sealed class MusicRenderer(Instruments instruments)
                 Math.Min(1, note.Strength * Accent(note.Start, score.BeatsInBar) * (0.95 + 0.1 * chance.NextDouble())),
                 number)));
         foreach (var (start, sound) in notes.AsParallel().AsOrdered().Select(note => (note.Start, voice.Play(note.Note))))
+        {
             part.Add(sound, Stereo.Samples(start), 1, wrap: true);
+        }
+
         return part;
     }
 

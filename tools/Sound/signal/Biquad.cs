@@ -48,10 +48,17 @@ sealed class Biquad(double b0, double b1, double b2, double a1, double a2)
         {
             var filter = create();
             if (loop)
+            {
                 foreach (var sample in channel)
+                {
                     filter.Next(sample);
+                }
+            }
+
             for (var i = 0; i < channel.Length; i++)
+            {
                 channel[i] = (float)filter.Next(channel[i]);
+            }
         }
     }
 }

@@ -10,20 +10,27 @@ static class Limiter
         var ceiling = Decibel.ToGain(ceilingDecibel);
         var levels = TruePeak.Levels(sound);
         if (levels.Max() <= ceiling)
+        {
             return;
+        }
 
         var needed = Array.ConvertAll(levels, level => Math.Min(1, ceiling / Math.Max(level, 1e-9)));
         var lowest = (double[])needed.Clone();
         foreach (var loud in Enumerable.Range(0, needed.Length).Where(i => needed[i] < 1))
+        {
             for (var near = -Reach; near <= Reach; near++)
             {
                 var at = Place(loud + near);
                 lowest[at] = Math.Min(lowest[at], needed[loud]);
             }
+        }
 
         var sum = 0.0;
         for (var near = -Reach; near <= Reach; near++)
+        {
             sum += At(lowest, near);
+        }
+
         for (var i = 0; i < needed.Length; i++)
         {
             var gain = (float)(sum / (2 * Reach + 1));

@@ -14,7 +14,10 @@ static class Loudness
     {
         var blocks = Blocks(sound, 0.4, 0.1).Where(block => block > -70).ToList();
         if (blocks.Count == 0)
+        {
             return -100;
+        }
+
         var gate = Mean(blocks) - 10;
         return Mean(blocks.Where(block => block > gate));
     }
@@ -37,11 +40,16 @@ static class Loudness
             }
         }
         for (var i = 1; i < energy.Length; i++)
+        {
             energy[i] += energy[i - 1];
+        }
 
         var blocks = new List<double>();
         for (var start = 0; start + size < energy.Length; start += hop)
+        {
             blocks.Add(Decibel.FromPower((energy[start + size] - energy[start]) / size) - 0.691);
+        }
+
         return blocks;
     }
 

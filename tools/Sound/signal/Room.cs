@@ -22,8 +22,13 @@ sealed class Room
         var room = new Room(seconds);
         var wet = new Stereo(dry.Length);
         for (var pass = loop ? 0 : 1; pass < 2; pass++)
+        {
             for (var i = 0; i < dry.Length; i++)
+            {
                 (wet.Left[i], wet.Right[i]) = room.Next(dry.Left[i], dry.Right[i]);
+            }
+        }
+
         return wet;
     }
 
@@ -48,9 +53,13 @@ sealed class Room
             lines[i][time % lines[i].Length] = (float)(input + heard[i] - sum * 2 / lines.Length);
             var sign = i % 4 < 2 ? 1 : -1;
             if (i % 2 == 0)
+            {
                 outLeft += sign * heard[i];
+            }
             else
+            {
                 outRight += sign * heard[i];
+            }
         }
         time++;
         return ((float)(outLeft * 0.5), (float)(outRight * 0.5));

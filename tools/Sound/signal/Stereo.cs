@@ -26,9 +26,14 @@ sealed class Stereo(int length)
         {
             var to = at + i;
             if (wrap)
+            {
                 to = (to % Length + Length) % Length;
+            }
             else if (to < 0 || to >= Length)
+            {
                 continue;
+            }
+
             Left[to] += other.Left[i] * left;
             Right[to] += other.Right[i] * right;
         }
@@ -37,8 +42,12 @@ sealed class Stereo(int length)
     public void Scale(double gain)
     {
         foreach (var channel in Channels)
+        {
             for (var i = 0; i < channel.Length; i++)
+            {
                 channel[i] *= (float)gain;
+            }
+        }
     }
 
     public Stereo Part(int from, int length)
@@ -62,8 +71,13 @@ sealed class Stereo(int length)
     {
         var peak = 0f;
         foreach (var channel in Channels)
+        {
             foreach (var sample in channel)
+            {
                 peak = Math.Max(peak, Math.Abs(sample));
+            }
+        }
+
         return peak;
     }
 
@@ -74,9 +88,14 @@ sealed class Stereo(int length)
         foreach (var channel in Channels)
         {
             for (var i = 0; i < rise; i++)
+            {
                 channel[i] *= Smooth((double)i / rise);
+            }
+
             for (var i = 0; i < fall; i++)
+            {
                 channel[Length - 1 - i] *= Smooth((double)i / fall);
+            }
         }
     }
 

@@ -23,7 +23,9 @@ static class TruePeak
     {
         var levels = new float[sound.Length];
         foreach (var channel in sound.Channels)
+        {
             for (var i = 0; i < channel.Length; i++)
+            {
                 foreach (var taps in Taps)
                 {
                     var value = 0.0;
@@ -31,10 +33,15 @@ static class TruePeak
                     {
                         var at = i + tap - Reach + 1;
                         if (at >= 0 && at < channel.Length)
+                        {
                             value += taps[tap] * channel[at];
+                        }
                     }
                     levels[i] = Math.Max(levels[i], (float)Math.Abs(value));
                 }
+            }
+        }
+
         return levels;
     }
 

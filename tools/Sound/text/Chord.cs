@@ -22,10 +22,15 @@ sealed class Chord
         var parts = name.Split('/');
         var length = parts[0].Length > 1 && parts[0][1] is '#' or 'b' ? 2 : 1;
         if (!Pitch.TryParseClass(parts[0][..length], out root) || !Kinds.TryGetValue(parts[0][length..], out kind!))
+        {
             throw new FormatException($"There is no chord '{name}'.");
+        }
+
         bass = root;
         if (parts.Length > 1 && !Pitch.TryParseClass(parts[1], out bass))
+        {
             throw new FormatException($"There is no bass note '{parts[1]}'.");
+        }
     }
 
     /// <summary>The chord's notes from the lowest one that is not below <paramref name="low"/>; 1 is the first.</summary>

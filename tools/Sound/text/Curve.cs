@@ -13,7 +13,10 @@ sealed class Curve
     {
         var points = text.Split(',').Select(point => point.Split(':')).ToArray();
         if (points.Any(point => point.Length > 2) || points.Length > 1 && points.Any(point => point.Length == 1))
+        {
             throw new FormatException($"'{text}' is no curve, such as 0:200,80:900.");
+        }
+
         seconds = [.. points.Select(point => point.Length == 1 ? 0 : Number(point[0]) / 1000)];
         values = [.. points.Select(point => Number(point[^1]))];
     }
@@ -21,10 +24,18 @@ sealed class Curve
     public double At(double time)
     {
         if (time <= seconds[0])
+        {
             return values[0];
+        }
+
         for (var i = 1; i < seconds.Length; i++)
+        {
             if (time < seconds[i])
+            {
                 return values[i - 1] + (values[i] - values[i - 1]) * (time - seconds[i - 1]) / (seconds[i] - seconds[i - 1]);
+            }
+        }
+
         return values[^1];
     }
 

@@ -30,6 +30,7 @@ sealed class EffectBook
     public EffectBook(string folder)
     {
         foreach (var line in TextLine.Read(Path.Combine(folder, "groups.txt")))
+        {
             line.Do(() =>
             {
                 var settings = new Settings(line.Words[1..]);
@@ -37,39 +38,54 @@ sealed class EffectBook
                     settings.Number("loudness", -20), settings.Number("attack", 5000), settings.Number("longest", 5));
                 settings.RejectUnread();
             });
+        }
+
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "effects"), "*.txt").Order())
+        {
             Read(file);
+        }
     }
 
     void Read(string file)
     {
         List<(Effect Effect, int[] Pitches)> current = [];
         foreach (var line in TextLine.Read(file))
+        {
             line.Do(() =>
             {
                 if (line.Indented)
+                {
                     foreach (var (effect, pitches) in current)
+                    {
                         effect.Layers.Add(ReadLayer(line, pitches));
+                    }
+                }
                 else
                 {
                     current = [.. ReadHeading(line.Words)];
                     Effects.AddRange(current.Select(one => one.Effect));
                 }
             });
+        }
     }
 
     IEnumerable<(Effect, int[])> ReadHeading(string[] words)
     {
         if (words[0] != "effect")
+        {
             throw new FormatException($"'{words[0]}' should read 'effect'.");
+        }
+
         var settings = new Settings(words[2..]);
         var group = groups[settings.Word("group", "")];
         var room = settings.Groups("room", "0:0.5")[0];
         var each = settings.Word("each", $":{Pitch.Name(NoPitch)}");
         settings.RejectUnread();
         foreach (var one in each.Split(',').Select(one => one.Split(':')))
+        {
             yield return (new(words[1].Replace("*", one[0]), group, (room[0], room[1]), []),
                 one[1].Split('+').Select(Pitch.Parse).ToArray());
+        }
     }
 
     static Layer ReadLayer(TextLine line, int[] series)

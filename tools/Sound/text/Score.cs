@@ -42,10 +42,13 @@ sealed class Score
         var current = "";
         HashSet<string> rewritten = [];
         foreach (var line in TextLine.Read(path))
+        {
             line.Do(() =>
             {
                 if (line.Indented)
+                {
                     AddBars(sections[current], line, rewritten);
+                }
                 else if (line.Words[0] == "section")
                 {
                     current = line.Words[1];
@@ -53,8 +56,11 @@ sealed class Score
                     rewritten = [];
                 }
                 else
+                {
                     ReadHeading(line);
+                }
             });
+        }
     }
 
     void ReadHeading(TextLine line)
@@ -80,7 +86,10 @@ sealed class Score
                 break;
             case "form":
                 foreach (var section in words[1..])
+                {
                     Play(section);
+                }
+
                 break;
             default:
                 throw new FormatException($"'{words[0]}' should be piece, track, pattern, section or form.");
@@ -94,7 +103,10 @@ sealed class Score
         var section = new Section(settings.Number("strength", like?.Strength ?? 1));
         settings.RejectUnread();
         foreach (var (track, bars) in like?.Bars ?? [])
+        {
             section.Bars[track] = [.. bars];
+        }
+
         return section;
     }
 
@@ -102,9 +114,15 @@ sealed class Score
     {
         var track = line.Words[0];
         if (track != "chords" && Tracks.All(known => known.Name != track))
+        {
             throw new FormatException($"There is no track '{track}'.");
+        }
+
         if (rewritten.Add(track))
+        {
             section.Bars[track] = [];
+        }
+
         section.Bars[track].AddRange(Bars(line.Words[1..]));
     }
 
@@ -120,18 +138,28 @@ sealed class Score
         {
             var symbols = bar.Split(' ').Select(symbol => new Chord(symbol)).ToArray();
             for (var beat = 0; beat < BeatsInBar; beat++)
+            {
                 ChordOfBeat.Add(symbols[beat * symbols.Length / BeatsInBar]);
+            }
         }
 
         foreach (var track in Tracks)
+        {
             if (section.Bars.TryGetValue(track.Name, out var bars))
             {
                 if (bars[0][0] == '=')
+                {
                     bars = section.Bars[bars[0][1..]];
+                }
+
                 if (bars.Count != 1 && bars.Count != chords.Count)
+                {
                     throw new FormatException(
                         $"Section {name}: {track.Name} has {bars.Count} bars, the chords have {chords.Count}.");
+                }
+
                 for (var bar = 0; bar < chords.Count; bar++)
+                {
                     try
                     {
                         PlayBar(track, bars, bar, start + bar * BeatsInBar, section.Strength);
@@ -140,16 +168,24 @@ sealed class Score
                     {
                         throw new FormatException($"Section {name}, {track.Name}, bar {bar + 1}: {mistake.Message}");
                     }
+                }
             }
+        }
     }
 
     void PlayBar(Track track, List<string> bars, int number, int start, double strength)
     {
         var bar = bars[Math.Min(number, bars.Count - 1)];
         for (var before = number; bar == "%"; before--)
+        {
             bar = bars[before - 1];
+        }
+
         if (bar == "-")
+        {
             return;
+        }
+
         if (bar[0] == '@')
         {
             var pattern = patterns[bar[1..]];
@@ -163,13 +199,20 @@ sealed class Score
             var length = parts.Length > 1 ? double.Parse(parts[1], CultureInfo.InvariantCulture) : 1;
             var touch = word.Contains('!') ? Loud : word.Contains('?') ? Soft : Usual;
             if (parts[0] != "-")
+            {
                 foreach (var note in parts[0].Split(','))
+                {
                     track.Notes.Add(
                         new(start + at, length, PitchOf(note, track, ChordOfBeat[start + (int)at]), touch * strength));
+                }
+            }
+
             at += length;
         }
         if (Math.Abs(at - BeatsInBar) > 0.01)
+        {
             throw new FormatException($"'{bar}' has {at} beats, not {BeatsInBar}.");
+        }
     }
 
     static int PitchOf(string note, Track track, Chord chord) => note switch

@@ -14,7 +14,10 @@ sealed class Settings
         {
             var parts = word.Split('=', 2);
             if (parts.Length != 2)
+            {
                 throw new FormatException($"'{word}' should read name=value.");
+            }
+
             values[parts[0]] = parts[1];
             unread.Add(parts[0]);
         }
@@ -47,6 +50,8 @@ sealed class Settings
     public void RejectUnread()
     {
         if (unread.Count > 0)
+        {
             throw new FormatException($"Unknown setting: {string.Join(", ", unread)}.");
+        }
     }
 }

@@ -16,7 +16,9 @@ sealed record TextLine(string File, int Number, bool Indented, string Text)
             var comment = line.IndexOf("//", StringComparison.Ordinal);
             var text = comment < 0 ? line : line[..comment];
             if (text.Trim().Length > 0)
+            {
                 yield return new(Path.GetFileName(path), number, char.IsWhiteSpace(text[0]), text.Trim());
+            }
         }
     }
 

@@ -50,8 +50,12 @@ sealed class CreatureVoice : Voice
             var time = (double)i / Stereo.Rate;
             var hertz = note.Hertz * motion.At(time);
             if (i % Step == 0)
+            {
                 for (var harmonic = 0; harmonic < levels.Length; harmonic++)
+                {
                     targets[harmonic] = Colour(hertz * (harmonic + 1), hertz, time);
+                }
+            }
 
             double twice = 2 * Math.Cos(phase), before = 0, sine = Math.Sin(phase), value = 0;
             for (var harmonic = 0; harmonic < levels.Length; harmonic++)
@@ -71,7 +75,10 @@ sealed class CreatureVoice : Voice
     double Colour(double hertz, double fundamental, double time)
     {
         if (hertz > HighestPartial)
+        {
             return 0;
+        }
+
         var source = Decibel.ToGain(-tilt * Math.Log2(hertz / fundamental));
         var throat = 0.04;
         for (var i = 0; i < Levels.Length; i++)
@@ -87,7 +94,10 @@ sealed class CreatureVoice : Voice
     {
         var next = Array.FindIndex(vowels, vowel => vowel.Seconds > time);
         if (next <= 0)
+        {
             return vowels[next < 0 ? ^1 : 0].Resonances[number] / size;
+        }
+
         var (from, to) = (vowels[next - 1], vowels[next]);
         var way = (time - from.Seconds) / (to.Seconds - from.Seconds);
         return (from.Resonances[number] + (to.Resonances[number] - from.Resonances[number]) * way) / size;

@@ -54,12 +54,17 @@ sealed class StringVoice(Settings settings) : Voice
         var dullness = 2.1 - brightness - 0.4 * note.Strength;
         var line = new double[length];
         for (var i = 0; i < length; i++)
+        {
             line[i] = 0.04 * (finger.NextDouble() * 2 - 1);
+        }
+
         for (var harmonic = 1; harmonic * note.Hertz < HighestPartial && harmonic <= length / 2; harmonic++)
         {
             var level = Math.Abs(Math.Sin(Math.PI * harmonic * place)) / Math.Pow(harmonic, dullness);
             for (var i = 0; i < length; i++)
+            {
                 line[i] += level * Math.Sin(2 * Math.PI * harmonic * i / length);
+            }
         }
         return line;
     }

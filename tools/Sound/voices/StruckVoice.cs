@@ -28,11 +28,16 @@ sealed class StruckVoice(Settings settings) : Voice
         var shorter = Math.Pow(440 / note.Hertz, shortening);
         var seconds = partials.Max(partial => partial[2]) * shorter;
         if (damp > 0)
+        {
             seconds = Math.Min(seconds, note.Seconds + damp);
+        }
+
         var sound = new Stereo(Stereo.Samples(seconds));
         var bends = new double[sound.Length];
         for (var i = 0; i < bends.Length; i++)
+        {
             bends[i] = motion.At((double)i / Stereo.Rate);
+        }
 
         var chance = new Random(note.Seed);
         for (var number = 0; number < partials.Length; number++)
@@ -40,7 +45,10 @@ sealed class StruckVoice(Settings settings) : Voice
             var (ratio, level, ring) = (partials[number][0], partials[number][1], partials[number][2] * shorter);
             var hertz = note.Hertz * ratio * Math.Pow(2, scatter * (2 * chance.NextDouble() - 1) / 12);
             if (hertz > HighestPartial)
+            {
                 continue;
+            }
+
             level *= Math.Pow(note.Strength, 1 + softness * number);
             var pan = number == 0 ? 0 : number % 2 == 0 ? -spread : spread;
             var fading = Math.Exp(-6.9 / (ring * Stereo.Rate));
@@ -62,7 +70,10 @@ sealed class StruckVoice(Settings settings) : Voice
     void AddKnock(Stereo sound, Note note)
     {
         if (knock[0] == 0)
+        {
             return;
+        }
+
         var noise = new Random(note.Seed);
         var filter = new SweepFilter(Band.Band, 1);
         var level = 3 * knock[0] * note.Strength * note.Strength;
@@ -82,7 +93,10 @@ sealed class StruckVoice(Settings settings) : Voice
             var time = (double)i / Stereo.Rate;
             var level = Math.Min(1, time / attack);
             if (damp > 0 && time > held)
+            {
                 level *= Math.Exp(-5 * (time - held) / damp);
+            }
+
             sound.Left[i] *= (float)level;
             sound.Right[i] *= (float)level;
         }

@@ -3,7 +3,8 @@ namespace QorvModule;
 /// <summary>The pictures whose names begin alike; the empty prefix stands for all of them.</summary>
 public sealed record SpriteAtlas(string prefix)
 {
-    public Art? GetSprite(string name) => name.StartsWith(prefix, StringComparison.Ordinal) && Art.Has(name) ? Art.Get(name) : null;
+    public Art? GetSprite(string name) =>
+        name.StartsWith(prefix, StringComparison.Ordinal) && Art.Has(name) ? Art.Get(name) : null;
 }
 
 /// <summary>A look of letters that can be asked for by name.</summary>

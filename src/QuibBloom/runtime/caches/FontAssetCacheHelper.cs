@@ -10,7 +10,9 @@ public static class FontAssetCacheHelper
     public static void InitializeOnLoad()
     {
         if (Configuration.Get(AutoLoadKey, true) && ResourcesCacheHelper.Load<FontAssetCacheScriptable>() is { } shipped)
+        {
             InitializeManually(shipped);
+        }
     }
 
     /// <summary>Replaces all that is cached.</summary>

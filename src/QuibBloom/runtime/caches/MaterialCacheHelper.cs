@@ -9,7 +9,9 @@ public static class MaterialCacheHelper
     public static void InitializeManually(params MaterialCacheScriptable?[]? scriptables)
     {
         if (scriptables?.OfType<MaterialCacheScriptable>().ToList() is [_, ..] given)
+        {
             cache.Replace(given.SelectMany(scriptable => scriptable.materials));
+        }
     }
 
     public static void AddMaterialCacheScriptable(MaterialCacheScriptable scriptable) => cache.Add(scriptable.materials);

@@ -23,9 +23,13 @@ sealed class NamedCache<T>(string kind, string assetName, Func<T, string> nameOf
     {
         var found = entries?.GetValueOrDefault(name);
         if (entries == null)
+        {
             ResourcesCacheHelper.ReportUninitialized(assetName);
+        }
         else if (found == null)
+        {
             EngineLog.Error($"<color=red>CANNOT FIND {kind}: {name}</color>");
+        }
 
         return found;
     }

@@ -25,5 +25,5 @@ public static class ResourcesCacheHelper
         new JsonTextAssetLoader<T?>(name ?? typeof(T).Name, null).TryLoad(out var asset) ? asset : null;
 
     internal static void ReportUninitialized(string assetName) =>
-        EngineLog.Error($"The cache is not initialised: no {assetName} is registered. Create one in assets/settings and load it.");
+        EngineLog.Error($"The cache is not initialised: no {assetName} is registered. Load one from assets/settings.");
 }

@@ -18,7 +18,9 @@ public static class SpriteCacheHelper
     public static Art? Get(string spriteName)
     {
         if (SpriteCacheManager == null)
+        {
             ResourcesCacheHelper.ReportUninitialized(nameof(SpriteCacheScriptable));
+        }
 
         return SpriteCacheManager?.GetSprite(spriteName);
     }

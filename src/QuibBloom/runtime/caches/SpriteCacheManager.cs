@@ -9,7 +9,9 @@ public sealed class SpriteCacheManager
     public void AddSpriteCacheScriptable(SpriteCacheScriptable scriptable)
     {
         foreach (var sprite in scriptable.sprites.Select(Art.Get).OfType<Art>())
+        {
             spriteCache.TryAdd(sprite.Name, sprite);
+        }
 
         scriptable.atlases.ForEach(atlas => takenFromAtlas.TryAdd(atlas, []));
     }
@@ -23,7 +25,9 @@ public sealed class SpriteCacheManager
     public Art? GetSprite(string spriteName)
     {
         if (spriteCache.TryGetValue(spriteName, out var known))
+        {
             return known;
+        }
 
         foreach (var (atlas, taken) in takenFromAtlas)
         {

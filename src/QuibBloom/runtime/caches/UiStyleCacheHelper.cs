@@ -9,7 +9,9 @@ public static class UiStyleCacheHelper
     public static void InitializeManually(params UiStyleCacheScriptable?[]? scriptables)
     {
         if (scriptables?.OfType<UiStyleCacheScriptable>().ToList() is [_, ..] given)
+        {
             cache.Replace(given.SelectMany(scriptable => scriptable.uiStyles));
+        }
     }
 
     public static UiStyle? Get(string name) => cache.Get(name);

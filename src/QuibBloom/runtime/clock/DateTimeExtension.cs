@@ -9,8 +9,11 @@ public static class DateTimeExtension
 
     public static string ToExactString(this DateTime date) => date.ToString(ExactFormat, CultureInfo.InvariantCulture);
 
-    public static DateTime ToExactDateTime(this string str) => DateTime.ParseExact(str, ExactFormat, CultureInfo.InvariantCulture);
+    public static DateTime ToExactDateTime(this string str) =>
+        DateTime.ParseExact(str, ExactFormat, CultureInfo.InvariantCulture);
 
     public static DateTime ToExactDateTimeOrDefault(this string? str) =>
-        DateTime.TryParseExact(str, ExactFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : default;
+        DateTime.TryParseExact(str, ExactFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? date
+            : default;
 }

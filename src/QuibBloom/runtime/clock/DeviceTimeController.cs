@@ -7,13 +7,10 @@ public sealed class DeviceTimeController : Singleton<DeviceTimeController>
 
     public Action? OnChangeTime;
 
-    public DateTime Now => Shifted(DeviceNow);
+    public DateTime Now => Shifted(WallClock.Now);
 
     /// <summary>Midnight plus the offsets, so an offset in minutes moves it off midnight.</summary>
-    public DateTime Today => Shifted(DeviceNow.Date);
-
-    /// <summary>The local time without any offset.</summary>
-    public static DateTime DeviceNow => DateTime.SpecifyKind(Time.Clock.GetLocalNow().DateTime, DateTimeKind.Local);
+    public DateTime Today => Shifted(WallClock.Now.Date);
 
     public void AddDays(int days) => Shift(Offset(DaysKey) + days, Offset(MinutesKey));
 

@@ -13,7 +13,7 @@ public sealed class Timer(DateTime destTime)
 
     public bool IsDone => Span <= TimeSpan.Zero;
 
-    public TimeSpan Span => DestTime - DeviceTimeController.DeviceNow;
+    public TimeSpan Span => DestTime - WallClock.Now;
 
     /// <summary>Whole days are not shown.</summary>
     public string Display => DisplayByFormat("{0:d2}:{1:d2}:{2:d2}");

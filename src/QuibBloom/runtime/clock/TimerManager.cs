@@ -10,9 +10,13 @@ public static class TimerManager
     public static void SetTimer(string key, DateTime destTime)
     {
         if (cachedTimers.TryGetValue(key, out var timer))
+        {
             timer.Init(destTime);
+        }
         else
+        {
             cachedTimers[key] = timer = new Timer(destTime);
+        }
 
         Preferences.SetString(key, timer.DestTimeString);
         Preferences.Save();
@@ -21,7 +25,9 @@ public static class TimerManager
     public static Timer? GetTimer(string key)
     {
         if (cachedTimers.TryGetValue(key, out var timer))
+        {
             return timer;
+        }
 
         var stored = Preferences.GetString(key);
         return DateTime.TryParseExact(stored, Timer.StoredFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var end)

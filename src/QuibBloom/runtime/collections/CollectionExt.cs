@@ -3,7 +3,8 @@ namespace QorvModule;
 /// <summary>Steps through a list from one of its elements; an element that is not in the list gives the default.</summary>
 public static class CollectionExt
 {
-    public static T? Next<T>(this IList<T> list, T t) => list.IndexOf(t) is >= 0 and var i ? list.ElementAtOrDefault(i + 1) : default;
+    public static T? Next<T>(this IList<T> list, T t) =>
+        list.IndexOf(t) is >= 0 and var i ? list.ElementAtOrDefault(i + 1) : default;
 
     public static T? Prev<T>(this IList<T> list, T t) => list.IndexOf(t) is > 0 and var i ? list[i - 1] : default;
 
@@ -17,7 +18,9 @@ public static class CollectionExt
     {
         var list = source as IReadOnlyList<T> ?? source?.ToList();
         if (list is not { Count: > 0 })
+        {
             throw new ArgumentException("리스트가 null이거나 인자가 없습니다.");
+        }
 
         return list[Chance.Range(0, list.Count)];
     }

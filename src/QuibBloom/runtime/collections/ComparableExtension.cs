@@ -1,9 +1,13 @@
 namespace QorvModule;
 
-/// <summary>Bounds for numbers, dates and whatever else compares. Unlike <see cref="Math"/>, crossed bounds never throw.</summary>
+/// <summary>
+/// Bounds for numbers, dates and whatever else compares. Unlike <see cref="Math"/>, crossed bounds
+/// never throw.
+/// </summary>
 public static class ComparableExtension
 {
-    public static T Clamp<T>(this T val, T min, T max) where T : IComparable<T> => val.CompareTo(min) < 0 ? min : val.ClampMax(max);
+    public static T Clamp<T>(this T val, T min, T max) where T : IComparable<T> =>
+        val.CompareTo(min) < 0 ? min : val.ClampMax(max);
 
     /// <summary>Leaves NaN as it is, which <see cref="float.CompareTo(float)"/> would put below every bound.</summary>
     public static float Clamp(this float val, float min, float max) => val < min ? min : val > max ? max : val;

@@ -12,14 +12,17 @@ public static class EnumerableExtension
     public static void ForEach<T>(this IEnumerable<T> source, Action<T>? action)
     {
         foreach (var element in source)
+        {
             action?.Invoke(element);
+        }
     }
 
     public static string Join<T>(this IEnumerable<T> arr, char separator) => string.Join(separator, arr);
 
     public static string Join<T>(this IEnumerable<T> arr, string separator) => string.Join(separator, arr);
 
-    public static T? PickRandomOrDefault<T>(this IEnumerable<T>? arr) => arr?.ToList() is [_, ..] list ? list.PickRandom() : default;
+    public static T? PickRandomOrDefault<T>(this IEnumerable<T>? arr) =>
+        arr?.ToList() is [_, ..] list ? list.PickRandom() : default;
 
     /// <summary>Every walk of the result gives a new order.</summary>
     public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> collection, Random? random) =>

@@ -4,7 +4,9 @@ namespace QorvModule.Utility;
 public static class ListExtension
 {
     public static T NextOf<T>(this IList<T> list, T item) =>
-        PositionOf(list, item) + 1 is var next && next < list.Count ? list[next] : throw new ArgumentException("마지막 아이템입니다.");
+        PositionOf(list, item) + 1 is var next && next < list.Count
+            ? list[next]
+            : throw new ArgumentException("마지막 아이템입니다.");
 
     public static T? NextOrDefault<T>(this IList<T> list, T item) => list.ElementAtOrDefault(PositionOf(list, item) + 1);
 

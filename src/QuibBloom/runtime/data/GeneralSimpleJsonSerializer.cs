@@ -37,12 +37,16 @@ public sealed class GeneralSimpleJsonSerializer : ISimpleJsonSerializer
     static void FillReadOnlyCollections(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object || type.CreateObject == null)
+        {
             return;
+        }
 
         foreach (var member in type.Properties)
         {
             if (member is { Set: null, Get: not null } && IsGrowable(member.PropertyType))
+            {
                 member.ObjectCreationHandling = JsonObjectCreationHandling.Populate;
+            }
         }
     }
 

@@ -9,7 +9,9 @@ public sealed class JsonTextAssetLoader<T>(string path, T defaultInstance)
     {
         instance = defaultInstance;
         if (Resources.LoadText(path) is not { } text)
+        {
             return false;
+        }
 
         try
         {

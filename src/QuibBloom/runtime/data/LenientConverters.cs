@@ -22,9 +22,13 @@ sealed class UntypedValueConverter : JsonConverter<object>
     public override void Write(Utf8JsonWriter writer, object value, JsonSerializerOptions options)
     {
         if (value.GetType() == typeof(object))
+        {
             writer.WriteRawValue("{}");
+        }
         else
+        {
             JsonSerializer.Serialize(writer, value, value.GetType(), options);
+        }
     }
 }
 

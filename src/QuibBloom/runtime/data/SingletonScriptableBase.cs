@@ -10,8 +10,11 @@ public abstract class SingletonScriptableBase<T> where T : SingletonScriptableBa
     {
         get
         {
-            if (instance == null && new JsonTextAssetLoader<T?>(new T().GetPathUnderResourcesFolder(), null).TryLoad(out instance))
-                instance!.OnInitialize();
+            if (instance == null)
+            {
+                instance = ResourcesCacheHelper.Load<T>(new T().GetPathUnderResourcesFolder());
+                instance?.OnInitialize();
+            }
 
             return instance;
         }

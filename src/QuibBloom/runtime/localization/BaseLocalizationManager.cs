@@ -25,7 +25,9 @@ public abstract class BaseLocalizationManager : ILocalizationManager
     public virtual void ChangeLanguage(AppLanguage language)
     {
         if (language == currentLanguage)
+        {
             return;
+        }
 
         var old = currentLanguage;
         currentLanguage = language;
@@ -37,7 +39,9 @@ public abstract class BaseLocalizationManager : ILocalizationManager
     protected virtual void OnChangeLanguage(AppLanguage oldLanguage, AppLanguage newLanguage)
     {
         if (oldLanguage != newLanguage)
+        {
             listeners.ToList().ForEach(listener => listener.OnChangeLanguage(oldLanguage, newLanguage));
+        }
     }
 }
 

@@ -1,6 +1,9 @@
 namespace QorvModule;
 
-/// <summary>Loads the whole folder of translations: a JSON array is a string file, an object lists assets for the caches.</summary>
+/// <summary>
+/// Loads the whole folder of translations: a JSON array is a string file, an object lists assets for
+/// the caches.
+/// </summary>
 public class LoadAllLocalizationManager : BaseLocalizationManager
 {
     const string Folder = "Localization";
@@ -17,21 +20,31 @@ public class LoadAllLocalizationManager : BaseLocalizationManager
         {
             var text = Resources.LoadText(name) ?? "";
             if (text.AsSpan().TrimStart().StartsWith('{'))
+            {
                 LoadCacheAssets(name);
+            }
             else
+            {
                 localizationString.LoadStringInfosFromJson(text);
+            }
         }
     }
 
     static void LoadCacheAssets(string name)
     {
         if (ResourcesCacheHelper.Load<FontAssetCacheScriptable>(name) is { fontAssets.Length: > 0 } fonts)
+        {
             FontAssetCacheHelper.AddFontAssetCacheScriptable(fonts);
+        }
 
         if (ResourcesCacheHelper.Load<MaterialCacheScriptable>(name) is { materials.Length: > 0 } materials)
+        {
             MaterialCacheHelper.AddMaterialCacheScriptable(materials);
+        }
 
-        if (ResourcesCacheHelper.Load<SpriteCacheScriptable>(name) is ({ sprites.Length: > 0 } or { atlases.Length: > 0 }) and var art)
+        if (ResourcesCacheHelper.Load<SpriteCacheScriptable>(name) is { } art && art.sprites.Length + art.atlases.Length > 0)
+        {
             SpriteCacheHelper.AddSpriteCacheScriptable(art);
+        }
     }
 }

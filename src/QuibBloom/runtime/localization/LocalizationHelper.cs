@@ -1,6 +1,9 @@
 namespace QorvModule;
 
-/// <summary>The shared string table. It is empty, and every key shows as itself, until <see cref="Initialize"/> is called.</summary>
+/// <summary>
+/// The shared string table. It is empty, and every key shows as itself, until <see cref="Initialize"/>
+/// is called.
+/// </summary>
 public static class LocalizationHelper
 {
     static ILocalizationManager? manager;

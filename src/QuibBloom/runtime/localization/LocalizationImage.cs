@@ -13,6 +13,8 @@ public sealed class LocalizationImage : LocalizedComponent
     protected override void Reload()
     {
         if (spriteKey != null && LocalizationHelper.GetSprite(spriteKey) is { } picture)
+        {
             Sprite.Art = picture;
+        }
     }
 }

@@ -20,7 +20,9 @@ public sealed class LocalizationString
     public string GetString(AppLanguage language, string key)
     {
         if (!TryGetString(language, key, out var message) && !TryGetString(AppLanguage.English, key, out message))
+        {
             Debugger.Error("LocalizationString Not Found: " + key);
+        }
 
         return message;
     }
@@ -43,9 +45,13 @@ public sealed class LocalizationString
         {
             var values = row.values ?? [];
             if (row.key == ColumnsKey)
+            {
                 columns.AddRange(values.Select(name => Enum.TryParse(name, out AppLanguage known) ? known : AppLanguage.Unknown));
+            }
             else
+            {
                 AddRow(row.key, values, columns);
+            }
         }
     }
 
@@ -54,13 +60,17 @@ public sealed class LocalizationString
     void AddRow(string key, List<string> values, List<AppLanguage> columns)
     {
         if (values.Count > columns.Count)
+        {
             Debugger.Error($"LocalizationString: '{key}' has {values.Count} values for {columns.Count} languages.");
+        }
 
         foreach (var (language, text) in columns.Zip(values))
         {
             var place = new LocalizationStringKey(language, key);
             if (!strings.TryAdd(place, text))
+            {
                 Debugger.Error($"exception: stringKey: '{place}', the key is already in the table, ");
+            }
         }
     }
 }

@@ -29,12 +29,18 @@ public sealed class LocalizationText : LocalizedComponent
     protected override void Reload()
     {
         if (!skipChangeText && textKey is not (null or NoText) && LocalizationHelper.GetString(textKey) is [_, ..] text)
+        {
             Label.Text = text.Replace("\\n", "\n");
+        }
 
         if (fontKey is [_, ..] && LocalizationHelper.GetFont(fontKey) is { } font)
+        {
             Label.Style = Label.Style with { Font = font };
+        }
 
         if (fontMaterialKey is [_, ..] && LocalizationHelper.GetMaterial(fontMaterialKey) is { } look)
+        {
             Label.Style = look with { Font = Label.Style.Font, Size = Label.Style.Size };
+        }
     }
 }

@@ -29,7 +29,8 @@ public static class Pool
     /// <summary>An active copy, or null after a failed assertion when there is no such poolable template.</summary>
     public static SceneObject? GetItem(string itemName, SceneObject? parent = null) => Manager.GetItem(itemName, parent);
 
-    public static T? GetItem<T>(string itemName, SceneObject? parent = null) where T : class => GetItem(itemName, parent)?.Get<T>();
+    public static T? GetItem<T>(string itemName, SceneObject? parent = null) where T : class =>
+        GetItem(itemName, parent)?.Get<T>();
 
     public static Task<SceneObject?> GetItemAsync(string itemName, SceneObject? parent = null) =>
         Task.FromResult(GetItem(itemName, parent));
@@ -41,14 +42,18 @@ public static class Pool
     public static void Abandon(SceneObject go)
     {
         if (RecyclerOf(go) is { } copy)
+        {
             Manager.Abandon(copy);
+        }
     }
 
     /// <summary>Takes the copy back; the very next request may get it.</summary>
     public static void AbandonImmediate(SceneObject go)
     {
         if (RecyclerOf(go) is { } copy)
+        {
             Manager.AbandonImmediate(copy);
+        }
     }
 
     public static bool IsOccupied(SceneObject go) => RecyclerOf(go)?.State == RECYCLE_STATE.OCCUPIED;
@@ -70,14 +75,18 @@ public static class Pool
     public static void Clear(bool force = false, bool withoutWarmUpInfo = false)
     {
         if (force || clearFlag != ClearFlag.DontClear)
+        {
             Manager.Clear(withoutWarmUpInfo);
+        }
     }
 
     /// <summary>Like <see cref="Clear"/>, but every pool stays registered.</summary>
     public static void ClearPool(bool force = false, bool withoutWarmUpInfo = false)
     {
         if (force || clearFlag != ClearFlag.DontClear)
+        {
             Manager.ClearPool(withoutWarmUpInfo);
+        }
     }
 
     public static void WarmUpItem(string itemName, int count) => Manager.WarmUpItem(itemName, count);
@@ -99,7 +108,9 @@ public static class Pool
     {
         var copy = go.Get<Recycler>();
         if (copy == null && !go.IsDestroyed)
+        {
             Debugger.Assert(false, go.Name + " is not 'ZNRecycler' item");
+        }
 
         return copy;
     }

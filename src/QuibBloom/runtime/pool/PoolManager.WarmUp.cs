@@ -9,14 +9,19 @@ public sealed partial class PoolManager
     public void WarmUpItem(string itemName, int count)
     {
         if (Find(itemName) is not { } pool)
+        {
             return;
+        }
 
         while (pool.PooledObjects.Count < count)
+        {
             WarmUpPoolInfo(pool, itemName);
+        }
     }
 
     /// <summary>Adds each entry's copies on top of what the pools hold.</summary>
-    public async Task WarmUpByRecordAsync(IReadOnlyList<PoolSetting.WarmUpInfo> warmUpInfos, IProgress<(int done, int total)>? progress)
+    public async Task WarmUpByRecordAsync(
+        IReadOnlyList<PoolSetting.WarmUpInfo> warmUpInfos, IProgress<(int done, int total)>? progress)
     {
         var total = warmUpInfos.Sum(info => info.count);
         var done = 0;
@@ -27,7 +32,9 @@ public sealed partial class PoolManager
             for (var i = 0; i < count; i++)
             {
                 if (Find(itemName) is { } pool)
+                {
                     WarmUpPoolInfo(pool, itemName);
+                }
 
                 progress?.Report((++done, total));
                 if (Time.RealSinceStart - sliceStart >= WarmUpSliceSeconds)

@@ -56,7 +56,9 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
     public bool UnregisterPool(string itemName, bool withoutWarmUpInfo)
     {
         if (GetPool(itemName) is { } pool)
+        {
             return ClearPooledObjects(pool, withoutWarmUpInfo) && poolInfos.Remove(itemName);
+        }
 
         Debugger.Verbose($"The object {itemName} is Already unregistered.");
         return false;
@@ -76,7 +78,9 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
         foreach (var template in PoolSetting.templates)
         {
             if (!string.IsNullOrEmpty(template))
+            {
                 Register(template, template);
+            }
         }
 
         if (Configuration.Get(Pool.RecordModeToDeviceKey, false))
@@ -93,9 +97,13 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
         {
             var copy = prepareQueue.Dequeue().Copy;
             if (copy.IsDestroyed)
+            {
                 Debugger.Warning("There is a null in prepareQueue ! Please check the life cycle of Pool !");
+            }
             else if (copy.State == RECYCLE_STATE.ABANDONED)
+            {
                 Park(copy);
+            }
         }
     }
 
@@ -109,7 +117,9 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
     static PoolInfo? Expect(PoolInfo? pool, string itemName)
     {
         if (pool == null)
+        {
             Debugger.Assert(false, "Can't find item - " + itemName);
+        }
 
         return pool;
     }
@@ -119,7 +129,9 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
     PoolInfo? Find(string itemName)
     {
         if (!Contains(itemName))
+        {
             Register(Templates.Has(PathOf(itemName)) ? PathOf(itemName) : itemName, itemName);
+        }
 
         return Expect(GetPool(itemName), itemName);
     }
@@ -135,24 +147,34 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
 
         var sample = Templates.Build(path);
         if (sample.Get<Recycler>() == null)
+        {
             Debugger.Assert(false, sample.Name + " has not 'ZNRecycler'");
+        }
         else
+        {
             poolInfos.TryAdd(sample.Name, new PoolInfo(sample.Name, () => Templates.Build(path)) { Sample = sample });
+        }
     }
 
     SceneObject? HandOut(PoolInfo? pool, string itemName, SceneObject? parent)
     {
         if (pool == null)
+        {
             return null;
+        }
 
         var copy = pool.FindIdle() ?? Instantiate(pool, itemName);
         copy.State = RECYCLE_STATE.OCCUPIED;
         if (parent != null)
+        {
             copy.Object.SetParent(parent, keepWorldPlacement: true);
+        }
 
         copy.Reset();
         foreach (var listener in Listeners)
+        {
             listener.OnGetItem(itemName);
+        }
 
         return copy.Object;
     }
@@ -177,10 +199,14 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
     void Announce(Recycler abandoned)
     {
         if (abandoned.itemName == "")
+        {
             abandoned.itemName = abandoned.Object.Name.Replace(CloneSuffix, "");
+        }
 
         foreach (var listener in Listeners)
+        {
             listener.OnAbandon(abandoned.itemName);
+        }
     }
 
     bool ClearPooledObjects(PoolInfo pool, bool withoutWarmUpInfo) =>

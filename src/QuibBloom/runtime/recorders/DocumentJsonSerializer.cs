@@ -9,11 +9,15 @@ public static class DocumentJsonSerializer
     public static T? Deserialize<T>(string json) where T : class, IDocument, new()
     {
         if (SimpleJsonConverter.Deserialize<Dictionary<string, object?>>(json) is not { } members)
+        {
             return null;
+        }
 
         var document = new T();
         foreach (var (key, value) in members)
+        {
             document.Set(key, value);
+        }
 
         return document;
     }

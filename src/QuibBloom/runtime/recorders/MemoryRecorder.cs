@@ -10,12 +10,15 @@ public class MemoryRecorder : IRecorder
     public virtual T Get<T>(string key, T defaultValue)
     {
         if (!records.TryGetValue(key, out var value))
+        {
             return defaultValue;
+        }
 
         try
         {
             // Numbers that came through JSON are long or double.
-            return (T)(defaultValue is int or float ? Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture) : value)!;
+            var isNumber = defaultValue is int or float;
+            return (T)(isNumber ? Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture) : value)!;
         }
         catch (Exception error)
         {

@@ -7,7 +7,9 @@ static class StoredValue
     public static T Read<T>(string key, T fallback)
     {
         if (!Preferences.HasKey(key))
+        {
             return fallback;
+        }
 
         return fallback switch
         {

@@ -12,6 +12,8 @@ public abstract class WhiteBoardComponent<T> : Component where T : WhiteBoardCom
     protected override void OnDestroy()
     {
         if (WhiteBoard.Instance.Read(Name) == Object)
+        {
             WhiteBoard.Instance.Erase(Name);
+        }
     }
 }

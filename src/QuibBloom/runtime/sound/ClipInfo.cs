@@ -16,13 +16,17 @@ public sealed class ClipInfo(AudioClip clip, SceneObject parent, bool warnOnSkip
     {
         maxCnt = max;
         if (max > 0)
+        {
             GetPlayer(max - 1);
+        }
     }
 
     public AudioSource GetPlayer(int idx)
     {
         while (sources.Count <= idx)
+        {
             sources.Add(parent.Add(new SceneObject($"{Name}_{sources.Count}")).AddComponent(new AudioSource { Volume = 0 }));
+        }
 
         return sources[idx];
     }
@@ -38,7 +42,9 @@ public sealed class ClipInfo(AudioClip clip, SceneObject parent, bool warnOnSkip
         if (player == null && maxCnt > 0)
         {
             if (warnOnSkip)
+            {
                 EngineLog.Warning($"ZNSoundHelper : ChannelCount({maxCnt}) for clip[{Name}] exceeded. skipping..");
+            }
 
             return false;
         }

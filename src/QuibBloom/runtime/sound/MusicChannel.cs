@@ -19,13 +19,19 @@ sealed class MusicChannel(int number)
     {
         Tweens.Kill(fadeId);
         if (!useFade || Leaving != null || sounding?.IsPlaying != true)
+        {
             Silence();
+        }
 
         (Clip, this.volume) = (clip, volume);
         if (sounding == null)
+        {
             Begin();
+        }
         else
+        {
             FadeOut(ZNSound.FadeSeconds).Wait(PauseBetweenPieces).Call(Begin);
+        }
 
         // The mixer eases every piece in, so there is no fade to run here.
         void Begin()
@@ -39,16 +45,22 @@ sealed class MusicChannel(int number)
     {
         Tweens.Kill(fadeId);
         if (useFade && sounding?.IsPlaying == true)
+        {
             FadeOut(seconds);
+        }
         else
+        {
             Silence();
+        }
     }
 
     public void SetVolume(float volume)
     {
         this.volume = volume;
         if (Clip != Leaving)
+        {
             Clip?.GetPlayer(0).Volume = volume;
+        }
     }
 
     Sequence FadeOut(float seconds)

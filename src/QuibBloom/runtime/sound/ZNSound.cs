@@ -1,6 +1,9 @@
 namespace QorvModule;
 
-/// <summary>Every clip of the game with its players, and the music channels. The game calls <see cref="ZNSoundHelper"/>.</summary>
+/// <summary>
+/// Every clip of the game with its players, and the music channels. The game calls
+/// <see cref="ZNSoundHelper"/>.
+/// </summary>
 public sealed class ZNSound
 {
     public const float FadeSeconds = 0.5f;
@@ -33,12 +36,15 @@ public sealed class ZNSound
     public ClipInfo? FindClipInfoByName(string clipName)
     {
         if (!clipDic.TryGetValue(clipName, out var clip))
+        {
             Debugger.Assert(false, "Can't found audio clip - " + clipName);
+        }
 
         return clip;
     }
 
-    public void Play(string clipName, float volume, bool loop, float pitch) => FindClipInfoByName(clipName)?.Play(volume, loop, pitch);
+    public void Play(string clipName, float volume, bool loop, float pitch) =>
+        FindClipInfoByName(clipName)?.Play(volume, loop, pitch);
 
     public void Stop(string clipName) => FindClipInfoByName(clipName)?.Stop();
 
@@ -57,7 +63,9 @@ public sealed class ZNSound
     public void SetPitch(string clipName, float amount, bool useFade)
     {
         if (FindClipInfoByName(clipName) is not { } clip)
+        {
             return;
+        }
 
         var id = "SetPitch_" + clipName;
         Tweens.Complete(id);
@@ -82,21 +90,31 @@ public sealed class ZNSound
     {
         // The player's own music comes first.
         if (NativeInterface.IsMusicPlaying())
+        {
             return;
+        }
 
         while (channels.Count <= channel)
+        {
             channels.Add(new MusicChannel(channels.Count));
+        }
 
         if (FindClipInfoByName(clipName) is { } clip)
+        {
             channels[channel].Play(clip, volume, loop, useFade);
+        }
         else
+        {
             Debugger.Error("ZNSound.PlayBGM fail : clip not found " + clipName);
+        }
     }
 
     public void StopBGM(int channel, bool useFade, float fadeTime)
     {
         if (channels.ElementAtOrDefault(channel) is not { } music)
+        {
             return;
+        }
 
         Debugger.Assert(music.Clip != null, "");
         music.Stop(useFade, fadeTime);
@@ -105,7 +123,9 @@ public sealed class ZNSound
     public void StopBGMAll(bool useFade)
     {
         for (var channel = 0; channel < channels.Count; channel++)
+        {
             StopBGM(channel, useFade, FadeSeconds);
+        }
     }
 
     public bool IsPlayingBGM(int channel) => channels.ElementAtOrDefault(channel)?.Clip is { } clip && IsPlaying(clip.Name);

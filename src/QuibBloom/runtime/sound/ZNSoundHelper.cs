@@ -33,7 +33,9 @@ public static class ZNSoundHelper
         set
         {
             if (Change(ref enableBGM, value, EnableBGMKey) && !value)
+            {
                 StopBGMAll(useFade: true);
+            }
         }
     }
 
@@ -49,7 +51,9 @@ public static class ZNSoundHelper
         set
         {
             if (Change(ref volumeMaster, value, VolumeMasterKey))
+            {
                 Audio.Volume = value;
+            }
         }
     }
 
@@ -59,7 +63,9 @@ public static class ZNSoundHelper
         set
         {
             if (Change(ref volumeSFX, value, VolumeSFXKey))
+            {
                 ZNSound.Instance.SetVolumeSFX(value);
+            }
         }
     }
 
@@ -69,7 +75,9 @@ public static class ZNSoundHelper
         set
         {
             if (Change(ref volumeBGM, value, VolumeBGMKey))
+            {
                 ZNSound.Instance.SetVolumeBGM(value);
+            }
         }
     }
 
@@ -78,20 +86,26 @@ public static class ZNSoundHelper
     public static void Play(string clipName, float volume, bool loop = false, float pitch = 1)
     {
         if (enableSFX)
+        {
             ZNSound.Instance.Play(clipName, volumeSFX * volume, loop, pitch);
+        }
     }
 
     /// <summary>Plays the effect unless it is already sounding.</summary>
     public static void PlayOnce(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
         if (enableSFX && !IsPlaying(clipName))
+        {
             Play(clipName, volume, loop, pitch);
+        }
     }
 
     public static void PlayBGM(string clipName, int channel = 0, bool loop = true, bool useFade = true)
     {
         if (enableBGM)
+        {
             ZNSound.Instance.PlayBGM(clipName, volumeBGM, channel, loop, useFade);
+        }
     }
 
     public static void StopBGM(int channel = 0, bool useFade = true, float fadeTime = ZNSound.FadeSeconds) =>
@@ -105,18 +119,23 @@ public static class ZNSoundHelper
 
     public static void StopAll() => ZNSound.Instance.StopAll();
 
-    public static void SetMaxChannelForClip(string clipName, int maxChn) => ZNSound.Instance.SetMaxChannelForClip(clipName, maxChn);
+    public static void SetMaxChannelForClip(string clipName, int maxChn) =>
+        ZNSound.Instance.SetMaxChannelForClip(clipName, maxChn);
 
     public static void Vibrate(long androidMillisecs, Vibration.IOSVibrationType iosVibrationType)
     {
         if (enableHaptic && Vibration.Instance.isHapticSupported)
+        {
             Vibration.Instance.Vibrate(androidMillisecs, iosVibrationType);
+        }
     }
 
     static bool Change<T>(ref T setting, T value, string key) where T : IEquatable<T>
     {
         if (setting.Equals(value))
+        {
             return false;
+        }
 
         setting = value;
         StoredValue.Write(key, value);

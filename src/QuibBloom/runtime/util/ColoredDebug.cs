@@ -11,7 +11,10 @@ public enum DebugColor
     Red,
 }
 
-/// <summary>A developer's console lines, optionally under a line that makes them easy to find. The console shows no colour.</summary>
+/// <summary>
+/// A developer's console lines, optionally under a line that makes them easy to find. The console shows
+/// no colour.
+/// </summary>
 public static class ColoredDebug
 {
     const string EnablePrefixKey = "ColoredDebug_EnablePrefix", PrefixKey = "ColoredDebug_Prefix";
@@ -33,7 +36,9 @@ public static class ColoredDebug
     public static void Log(object? message, string htmlColorCode)
     {
         if (EnablePrefix)
+        {
             LogInternal(Prefix, htmlColorCode);
+        }
 
         LogInternal(message, htmlColorCode);
     }

@@ -22,7 +22,9 @@ public static class GaussianRandom
         {
             var draw = Next(mean, stdDeviation);
             if (min < draw && draw < max)
+            {
                 return draw;
+            }
         }
 
         return mean;

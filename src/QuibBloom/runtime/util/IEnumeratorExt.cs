@@ -11,7 +11,9 @@ public static class IEnumeratorExt
             using (routine as IDisposable)
             {
                 while (routine.MoveNext())
+                {
                     yield return routine.Current;
+                }
             }
         }
     }
@@ -23,7 +25,9 @@ public static class IEnumeratorExt
         IEnumerator Walk()
         {
             foreach (var steps in iEnums)
+            {
                 yield return behaviour.StartRoutine(steps);
+            }
         }
     }
 }

@@ -15,7 +15,9 @@ public static class StringExtension
     {
         var wrapped = GlobalLogWrapper.Prefix + str + GlobalLogWrapper.Postfix;
         if (clearFixes)
+        {
             GlobalLogWrapper.Reset();
+        }
 
         return wrapped;
     }
@@ -33,7 +35,9 @@ public static class StringExtension
             }
 
             for (long index = start; index <= end; index++)
+            {
                 yield return (int)index;
+            }
         }
     }
 
@@ -48,11 +52,19 @@ public static class StringExtension
         }
 
         if (piece.Split('-') is not [var from, var to])
+        {
             return "나눠진 부분이 하이픈으로 연결되어 있지 않습니다: " + piece;
+        }
+
         if (from != "" && !TryRead(from, out start))
+        {
             return $"하이픈 앞을 숫자로 변환할 수 없습니다: {piece} -> {from}";
+        }
+
         if (to != "" && !TryRead(to, out end))
+        {
             return $"하이픈 뒤를 숫자로 변환할 수 없습니다: {piece} -> {to}";
+        }
 
         return end < start ? "시작 숫자가 뒤 숫자보다 큽니다. " + piece : null;
     }

@@ -9,7 +9,9 @@ public readonly struct QorvVersion : IComparable<QorvVersion>, IEquatable<QorvVe
     public QorvVersion(string? versionString, int? versionCode = null)
     {
         if (versionString == null && versionCode == null)
+        {
             throw new ArgumentNullException(null, "Both cannot be null!");
+        }
 
         semanticVersion = versionString == null ? null : new SemanticVersion(versionString);
         this.versionCode = versionCode;
@@ -40,11 +42,19 @@ public readonly struct QorvVersion : IComparable<QorvVersion>, IEquatable<QorvVe
     public int CompareTo(QorvVersion other)
     {
         if (versionCode is { } code && other.versionCode is { } otherCode && code != otherCode)
+        {
             return code.CompareTo(otherCode);
+        }
+
         if (semanticVersion is { } text && other.semanticVersion is { } otherText)
+        {
             return text.CompareTo(otherText);
+        }
+
         if ((HasVersionCode && other.HasVersionCode) || IsEmpty || other.IsEmpty)
+        {
             return 0;
+        }
 
         throw new InvalidOperationException("The SemVer and the Code are not comparable!");
     }

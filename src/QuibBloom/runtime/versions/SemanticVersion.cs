@@ -13,7 +13,9 @@ public readonly partial struct SemanticVersion : IComparable<SemanticVersion>, I
         VersionString = versionString ?? throw new ArgumentNullException(null, "Version string cannot be null!!");
         var match = ThreeNumbers().Match(versionString);
         if (!match.Success)
+        {
             throw new FormatException("Version string is not semVer format! " + versionString);
+        }
 
         (major, minor, patch) = (Number(1), Number(2), Number(3));
 

@@ -49,14 +49,20 @@ public static class Locale
 
         var lines = text.ReplaceLineEndings("\n").Split('\n').TakeWhile(line => line != "").Select(Cells).ToList();
         if (lines is not [var keys, .., var last])
+        {
             return true;
+        }
 
         var texts = lines.Skip(1).FirstOrDefault(cells => cells.FirstOrDefault() == name) ?? last;
         foreach (var (key, value) in keys.Zip(texts).Skip(1))
+        {
             stringTable.TryAdd(key, value.Replace("\\n", "\n"));
+        }
 
         if (texts.Length < keys.Length)
+        {
             EngineLog.Error("Miss match Locale String Table : " + keys[texts.Length]);
+        }
 
         return true;
     }

@@ -30,13 +30,17 @@ public class Pool<T> : IPool where T : IPoolable, new()
     public void Reserve(int capacity)
     {
         while (reserved.Count < capacity)
+        {
             reserved.Add(Create());
+        }
     }
 
     public T Get()
     {
         if (!reserved.TryTake(out var idle))
+        {
             return Create();
+        }
 
         idle.OnPrepared();
         return idle;
@@ -51,7 +55,9 @@ public class Pool<T> : IPool where T : IPoolable, new()
     public virtual void Abandon(object used)
     {
         if (used is T own)
+        {
             Abandon(own);
+        }
     }
 
     public virtual T Create()

@@ -19,6 +19,8 @@ public static class PoolHelper
     public static void Abandon(object? used)
     {
         if (used != null)
+        {
             GetPool(used.GetType())?.Abandon(used);
+        }
     }
 }

@@ -8,7 +8,9 @@ public abstract class Poolable : IPoolable, IDisposable
     ~Poolable()
     {
         if (isDisposed)
+        {
             return;
+        }
 
         GC.ReRegisterForFinalize(this);
         Dispose();
@@ -17,7 +19,9 @@ public abstract class Poolable : IPoolable, IDisposable
     public virtual void Dispose()
     {
         if (isDisposed)
+        {
             return;
+        }
 
         isDisposed = true;
         PoolHelper.Abandon(this);

@@ -7,7 +7,7 @@ public static class PoolRecordManager
 
     public static string GetPath(string prefix, int index)
     {
-        var day = FormattableString.Invariant($"{prefix}_{DeviceTimeController.DeviceNow:yyyyMMdd}");
+        var day = FormattableString.Invariant($"{prefix}_{WallClock.Now:yyyyMMdd}");
         return Path.Combine(Application.DataPath, index > 0 ? $"{day}_{index}.csv" : $"{day}.csv");
     }
 
@@ -33,7 +33,9 @@ public static class PoolRecordManager
     {
         var count = 0;
         while (File.Exists(GetPath(prefix, count)))
+        {
             count++;
+        }
 
         return count;
     }

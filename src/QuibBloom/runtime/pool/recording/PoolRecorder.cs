@@ -21,15 +21,21 @@ public sealed class PoolRecorder : IPoolRecorder
     public void OnAbandon(string itemName)
     {
         if (recordsDictionary.ContainsKey(itemName))
+        {
             Change(itemName, -1, 1);
+        }
         else
+        {
             Change(itemName, 0, -1);
+        }
     }
 
     public void OnClearPool()
     {
         foreach (var (itemName, records) in recordsDictionary)
-            records.Add(new(itemName, 0, 0, DeviceTimeController.DeviceNow));
+        {
+            records.Add(new(itemName, 0, 0, WallClock.Now));
+        }
     }
 
     public void WriteProfile()
@@ -47,10 +53,12 @@ public sealed class PoolRecorder : IPoolRecorder
     void Change(string itemName, int active, int inactive)
     {
         if (!recordsDictionary.TryGetValue(itemName, out var records))
+        {
             recordsDictionary[itemName] = records = [];
+        }
 
         var last = records.LastOrDefault();
-        records.Add(new(itemName, last.ActiveCount + active, last.InactiveCount + inactive, DeviceTimeController.DeviceNow));
+        records.Add(new(itemName, last.ActiveCount + active, last.InactiveCount + inactive, WallClock.Now));
     }
 
     readonly record struct Record(string ItemName, int ActiveCount, int InactiveCount, DateTime Date);

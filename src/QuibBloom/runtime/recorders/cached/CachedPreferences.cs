@@ -34,5 +34,5 @@ public sealed class CachedDateTimePreference(string key, DateTime defaultValue)
 
     public void Set(DateTime date) => PreferenceCacher.SetString(key, date.ToString(CultureInfo.InvariantCulture));
 
-    public void SetNow() => Set(DeviceTimeController.DeviceNow);
+    public void SetNow() => Set(WallClock.Now);
 }

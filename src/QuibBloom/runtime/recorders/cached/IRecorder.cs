@@ -1,6 +1,9 @@
 namespace QorvModule.Utility;
 
-/// <summary>Typed values by key, without saving. Unlike <see cref="QorvModule.IRecorder"/> it throws on unreadable data.</summary>
+/// <summary>
+/// Typed values by key, without saving. Unlike <see cref="QorvModule.IRecorder"/> it throws on
+/// unreadable data.
+/// </summary>
 public interface IRecorder
 {
     T Get<T>(string key, T defaultValue);

@@ -9,7 +9,8 @@ public static class PreferenceCacher
 
     public static int GetInt(string key, int defaultValue = 0) => Read(CachedInts, key, defaultValue, Preferences.GetInt);
 
-    public static float GetFloat(string key, float defaultValue = 0) => Read(CachedFloats, key, defaultValue, Preferences.GetFloat);
+    public static float GetFloat(string key, float defaultValue = 0) =>
+        Read(CachedFloats, key, defaultValue, Preferences.GetFloat);
 
     public static string? GetString(string key, string? defaultValue = "") =>
         Read(CachedStrings, key, defaultValue, Preferences.GetString);

@@ -13,7 +13,9 @@ public sealed class PreferenceStoreRecorder : IRecorder
         var valid = IsTypeValid(t);
         Debugger.Assert(valid, $"Type Invalid!! {typeof(T).FullName}");
         if (valid)
+        {
             StoredValue.Write(key, t);
+        }
 
         return valid;
     }
