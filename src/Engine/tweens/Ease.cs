@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>How a tween spreads its way over its time. <see cref="Easing"/> relies on the order: In, Out, InOut of each family.</summary>
+/// <summary>
+/// How a tween spreads its way over its time. <see cref="Easing"/> relies on the order: In, Out, InOut of each family.
+/// </summary>
 public enum Ease
 {
     Linear,

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The curves behind <see cref="Ease"/>. Each family is written once, as its "in" form, and mirrored for the others.</summary>
+/// <summary>
+/// The curves behind <see cref="Ease"/>. Each family is written once, as its "in" form, and mirrored for the others.
+/// </summary>
 public static class Easing
 {
     /// <summary>Makes the back eases overshoot by a tenth of the way.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Tweens of a scene object's own properties. They end with the object. Positions are local unless the name says world.</summary>
+/// <summary>
+/// Tweens of a scene object's own properties. They end with the object. Positions are local unless the name says world.
+/// </summary>
 public static class ObjectTweens
 {
     public static Tween<Vector2> MoveTo(this SceneObject obj, Vector2 position, float seconds) =>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Carries one value to a goal. The start is read when the tween starts, so that it follows on from what came before.</summary>
+/// <summary>
+/// Carries one value to a goal. The start is read when the tween starts, so that it follows on from what came before.
+/// </summary>
 public sealed class Tween<T> : Tween where T : struct
 {
     readonly Func<T> get;
@@ -28,7 +30,9 @@ public sealed class Tween<T> : Tween where T : struct
         return Snap();
     }
 
-    /// <summary>Plays from the given value to the present one. It jumps there at once, so nothing flashes during a delay.</summary>
+    /// <summary>
+    /// Plays from the given value to the present one. It jumps there at once, so nothing flashes during a delay.
+    /// </summary>
     public Tween<T> From()
     {
         fixedStart = get();

@@ -25,7 +25,9 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <param name="count">The number of passes, the way back of a yoyo counting as one; <see cref="Tween.Endless"/> for no end.</param>
+    /// <param name="count">
+    /// The number of passes, the way back of a yoyo counting as one; <see cref="Tween.Endless"/> for no end.
+    /// </param>
     public static T Loops<T>(this T tween, int count, LoopType type = LoopType.Restart) where T : Tween
     {
         tween.LoopCount = count < 0 ? Tween.Endless : Math.Max(count, 1);
@@ -33,7 +35,8 @@ public static class TweenOptions
         return tween;
     }
 
-    public static T Forever<T>(this T tween, LoopType type = LoopType.Restart) where T : Tween => tween.Loops(Tween.Endless, type);
+    public static T Forever<T>(this T tween, LoopType type = LoopType.Restart) where T : Tween =>
+        tween.Loops(Tween.Endless, type);
 
     /// <summary>Names it for <see cref="Tweens"/>. Several tweens may share an id.</summary>
     public static T Id<T>(this T tween, string id) where T : Tween
@@ -76,7 +79,9 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Runs exactly once however it ends: killed, orphaned, or after the completion callback. The place to let go of locks.</summary>
+    /// <summary>
+    /// Runs exactly once however it ends: killed, orphaned, or after the completion callback. The place to let go of locks.
+    /// </summary>
     public static T OnKill<T>(this T tween, Action? callback) where T : Tween
     {
         tween.Killed += callback;

@@ -5,7 +5,7 @@ namespace Tests;
 public class SequenceTests
 {
     [Fact]
-    public void StepsFollowOnFromEachOther() => Fresh.Run(_ =>
+    public void StepsFollowOnFromEachOther() => Fresh.Run(host =>
     {
         var thing = Thing();
         List<float> seen = [];
@@ -17,7 +17,7 @@ public class SequenceTests
             .Join(thing.FadeTo(0, 1).Delay(0.5f).Ease(Ease.Linear))
             .CallAt(0, () => seen.Add(-1));
         Assert.Equal(3, sequence.Duration);
-        Play(2.25);
+        host.Run(2.25);
         Assert.Equal([-1, 4], seen);
         Assert.Equal(5.5f, thing.X, 0.001f);
         Assert.Equal(0.75f, thing.Alpha, 0.001f);
@@ -26,7 +26,7 @@ public class SequenceTests
     [Theory]
     [InlineData(false, "end")]
     [InlineData(true, "step inner end")]
-    public void CompletingRunsInnerCallbacksOnlyWhenAsked(bool inner, string expected) => Fresh.Run(_ =>
+    public void CompletingRunsInnerCallbacksOnlyWhenAsked(bool inner, string expected) => Fresh.Run(host =>
     {
         var thing = Thing();
         List<string> heard = [];
@@ -36,14 +36,14 @@ public class SequenceTests
             .Append(thing.MoveXTo(1, 1).Relative())
             .Id("fade").Then(() => heard.Add("end"));
         Tweens.Complete("fade", inner);
-        Play(3);
+        host.Run(3);
         Assert.Equal((5, expected), (thing.X, string.Join(' ', heard)));
     });
 
     [Theory]
     [InlineData(LoopType.Restart, 1, 3)]
     [InlineData(LoopType.Yoyo, 5.5f, 2)]
-    public void LoopsReplayTheSameWay(LoopType type, float inSecondPass, int calls) => Fresh.Run(_ =>
+    public void LoopsReplayTheSameWay(LoopType type, float inSecondPass, int calls) => Fresh.Run(host =>
     {
         var thing = Thing();
         var heard = 0;
@@ -52,46 +52,46 @@ public class SequenceTests
             .Append(thing.MoveXTo(4, 1).Ease(Ease.Linear))
             .Append(thing.MoveXTo(2, 1).Relative().Ease(Ease.Linear))
             .Loops(3, type);
-        Play(2.25);
+        host.Run(2.25);
         Assert.Equal(inSecondPass, thing.X, 0.001f);
-        Play(5);
+        host.Run(5);
         Assert.Equal((6, calls), (thing.X, heard));
     });
 
     [Fact]
-    public void ACallbackMayKillCompleteOrExtendItsOwnSequence() => Fresh.Run(_ =>
+    public void ACallbackMayKillCompleteOrExtendItsOwnSequence() => Fresh.Run(host =>
     {
         List<string> heard = [];
         Sequence killed = new(), completed = new(), extended = new();
         killed.Call(killed.Kill).Call(() => heard.Add("after the kill")).Then(() => heard.Add("killed"));
         completed.Call(() => completed.Complete(true)).Wait(5).Call(() => heard.Add("inner")).Then(() => heard.Add("completed"));
         extended.Wait(0.1f).Call(() => extended.Wait(0.1f).Call(() => heard.Add("added"))).Then(() => heard.Add("extended"));
-        Play(6);
+        host.Run(6);
         Assert.Equal(["inner", "completed", "added", "extended"], heard);
     });
 
     [Fact]
-    public void ItOutlivesOneOfItsObjectsButNotAll() => Fresh.Run(_ =>
+    public void ItOutlivesOneOfItsObjectsButNotAll() => Fresh.Run(host =>
     {
         var (doomed, other) = (Thing(), Thing());
         var called = false;
         var partly = new Sequence().Append(doomed.MoveXTo(1, 1)).Append(other.MoveXTo(1, 1));
         var wholly = new Sequence().Append(doomed.FadeTo(0, 1)).Call(() => called = true);
         var tidy = new Sequence().Append(doomed.ScaleTo(0, 0.5f)).Call(doomed.Destroy).Wait(1);
-        Play(3);
+        host.Run(3);
         Assert.True(partly.IsComplete && tidy.IsComplete && other.X == 1);
         Assert.True(wholly.IsDone && !wholly.IsComplete && !called && doomed.X < 1);
     });
 
     [Fact]
-    public void KillingAnObjectsTweensReachesIntoSequences() => Fresh.Run(_ =>
+    public void KillingAnObjectsTweensReachesIntoSequences() => Fresh.Run(host =>
     {
         var thing = Thing();
         var loop = new Sequence().Append(thing.MoveXTo(1, 1)).Append(thing.MoveXTo(0, 1)).Forever();
-        Play(0.5);
+        host.Run(0.5);
         thing.KillTweens();
         var stoppedAt = thing.X;
-        Play(1);
+        host.Run(1);
         Assert.Equal((stoppedAt, true), (thing.X, loop.IsDone));
     });
 }

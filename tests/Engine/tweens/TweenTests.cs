@@ -2,14 +2,6 @@ namespace Tests;
 
 public class TweenTests
 {
-    internal static void Play(double seconds)
-    {
-        for (var i = 0; i < Math.Round(seconds * Time.StepsPerSecond); i++)
-        {
-            Frame.Step();
-        }
-    }
-
     internal static SceneObject Thing() => World.Root.Add(new SceneObject());
 
     [Theory]
@@ -37,18 +29,18 @@ public class TweenTests
     }
 
     [Fact]
-    public void ReadsItsStartAfterTheDelayAndEndsOnTime() => Fresh.Run(_ =>
+    public void ReadsItsStartAfterTheDelayAndEndsOnTime() => Fresh.Run(host =>
     {
         var thing = Thing();
         List<string> heard = [];
         thing.MoveXTo(10, 0.5f).Ease(Ease.Linear).Delay(1)
             .OnStart(() => heard.Add("start")).Then(() => heard.Add("complete")).OnKill(() => heard.Add("kill"));
-        Play(0.5);
+        host.Run(0.5);
         thing.X = 4;
         Assert.Empty(heard);
-        Play(0.75);
+        host.Run(0.75);
         Assert.Equal(7, thing.X, 0.001f);
-        Play(0.25);
+        host.Run(0.25);
         Assert.Equal(10, thing.X);
         Assert.Equal(["start", "complete", "kill"], heard);
     });
@@ -56,92 +48,90 @@ public class TweenTests
     [Theory]
     [InlineData(LoopType.Restart, 2.5f, 10)]
     [InlineData(LoopType.Yoyo, 7.5f, 0)]
-    public void LoopsRestartOrTravelBack(LoopType type, float inSecondPass, float atEnd) => Fresh.Run(_ =>
+    public void LoopsRestartOrTravelBack(LoopType type, float inSecondPass, float atEnd) => Fresh.Run(host =>
     {
         var thing = Thing();
         var tween = thing.MoveXTo(10, 1).Ease(Ease.Linear).Loops(2, type);
-        Play(1.25);
+        host.Run(1.25);
         Assert.Equal(inSecondPass, thing.X, 0.001f);
-        Play(0.75);
+        host.Run(0.75);
         Assert.Equal((atEnd, true), (thing.X, tween.IsComplete));
     });
 
     [Fact]
-    public void FromJumpsAtOnceAndComesHome() => Fresh.Run(_ =>
+    public void FromJumpsAtOnceAndComesHome() => Fresh.Run(host =>
     {
         var thing = Thing();
         thing.X = 3;
         thing.MoveXTo(5, 1).From().Relative().Delay(1);
         Assert.Equal(8, thing.X);
-        Play(2);
+        host.Run(2);
         Assert.Equal(3, thing.X);
     });
 
     [Fact]
-    public void KillingLeavesTheValueAndDropsTheCompletion() => Fresh.Run(_ =>
+    public void KillingLeavesTheValueAndDropsTheCompletion() => Fresh.Run(host =>
     {
         var (named, doomed) = (Thing(), Thing());
         int completed = 0, killed = 0;
         named.MoveXTo(10, 1).Ease(Ease.Linear).Id("a").Then(() => completed++).OnKill(() => killed++);
         doomed.MoveXTo(10, 1).Ease(Ease.Linear).Id("b").Then(() => completed++).OnKill(() => killed++);
-        Play(0.5);
+        host.Run(0.5);
         Tweens.Kill("a");
         doomed.Destroy();
         Tweens.Complete("b");
-        Play(1);
+        host.Run(1);
         Assert.Equal((0, 2), (completed, killed));
         Assert.Equal(5, named.X, 0.001f);
         Assert.Equal(5, doomed.X, 0.001f);
     });
 
     [Fact]
-    public void PausingAllSparesLaterTweensAndOwnPauses() => Fresh.Run(_ =>
+    public void PausingAllSparesLaterTweensAndOwnPauses() => Fresh.Run(host =>
     {
         var held = Thing().MoveXTo(1, 0.5f);
         var paused = Thing().MoveXTo(1, 0.5f).Id("own");
         Tweens.Pause("own");
         Tweens.PauseAll();
         var later = Thing().MoveXTo(1, 0.5f);
-        Play(1);
+        host.Run(1);
         Assert.Equal((false, false, true), (held.IsDone, paused.IsDone, later.IsDone));
         Tweens.ResumeAll();
-        Play(1);
+        host.Run(1);
         Assert.Equal((true, false), (held.IsDone, paused.IsDone));
     });
 
     [Fact]
-    public void OnlyUnscaledTweensRunWhileTimeStandsStill() => Fresh.Run(_ =>
+    public void OnlyUnscaledTweensRunWhileTimeStandsStill() => Fresh.Run(host =>
     {
         Time.Scale = 0;
         var (scaled, unscaled) = (Thing().FadeTo(0, 0.5f), Thing().FadeTo(0, 0.5f).Unscaled());
-        Play(1);
+        host.Run(1);
         Time.Scale = 1;
         Assert.Equal((false, true), (scaled.IsDone, unscaled.IsDone));
     });
 
     [Fact]
-    public void WhatThrowsIsLoggedOnceAndStopsNothingElse() => Fresh.Run(_ =>
+    public void WhatThrowsIsLoggedOnceAndStopsNothingElse() => Fresh.Run(host =>
     {
-        List<string> lines = [];
-        EngineLog.LineWritten += (text, _, _) => lines.Add(text);
         var released = false;
         Tween.Value(0, 1, 1, _ => throw new InvalidOperationException("setter"));
         Tween.After(0.1f, () => throw new InvalidOperationException("callback")).OnKill(() => released = true);
         var other = Thing().FadeTo(0, 0.5f);
-        Play(1);
-        Assert.Equal(2, lines.Count);
+        host.Run(1);
+        Assert.Equal(2, host.TakeErrors().Count);
         Assert.True(released && other.IsComplete);
     });
 
     [Fact]
-    public void AnAwaitTellsCompletedFromKilled() => Fresh.Run(_ =>
+    public void AnAwaitTellsCompletedFromKilled() => Fresh.Run(host =>
     {
         List<bool> answers = [];
         Watch(Thing().FadeTo(0, 0.2f)).Forget();
         Watch(Thing().FadeTo(0, 5).Id("cut")).Forget();
-        Play(0.5);
+        host.Run(0.5);
         Tweens.Kill("cut");
-        Play(0.1);
+        host.Run(0.1);
         Assert.Equal([true, false], answers);
 
         async Task Watch(Tween tween) => answers.Add(await tween);
@@ -158,25 +148,29 @@ public class TweenTests
     }
 
     [Fact]
-    public void PunchesAndShakesEndWhereTheyBegan() => Fresh.Run(_ =>
+    public void PunchesAndShakesEndWhereTheyBegan() => Fresh.Run(host =>
     {
         var thing = Thing();
         thing.Position = new(2, 3);
         thing.Shake(0.5f, 0.5f);
         thing.PunchScale(0.2f, 0.5f);
-        Play(0.1);
+        host.Run(0.1);
         Assert.True(thing.Position != new Vector2(2, 3) && thing.Zoom > 1.1f);
-        Play(0.4);
+        host.Run(0.4);
         Assert.Equal((new Vector2(2, 3), Vector2.One), (thing.Position, thing.Scale));
     });
 
     [Fact]
-    public void RunningTweensAllocateNothing() => Fresh.Run(_ =>
+    public void RunningTweensAllocateNothing() => Fresh.Run(host =>
     {
         var thing = Thing();
         thing.TintTo(Color.Black, 0.1f).Forever(LoopType.Yoyo).OnUpdate(() => { });
-        new Sequence().Append(thing.MoveAlong([new(1, 1), new(2, 0)], 0.1f)).Join(thing.ScaleTo(2, 0.1f)).Call(() => { }).Forever();
-        Play(1);
+        new Sequence()
+            .Append(thing.MoveAlong([new(1, 1), new(2, 0)], 0.1f))
+            .Join(thing.ScaleTo(2, 0.1f))
+            .Call(() => { })
+            .Forever();
+        host.Run(1);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++)
         {

@@ -9,7 +9,7 @@ static class WidgetSamples
         Wallet.Gain(ItemId.Coin, 1150);
         HeartSystem.Init(null);
         HeartSystem.CurrentCount = 3;
-        var page = World.Add(new Sprite("map-forest"));
+        var page = World.Add(new Sprite("bg-forest-0-sky"));
         var coins = page.Add(new TopCounter { Position = new(-3.4f, 8.9f), OnPlus = () => { } });
         page.Add(new HeartInfo { Position = new(0.65f, 8.9f), OnPlus = () => { } }).DisableRealtimeRefresh();
         HeartSystem.AddInfiniteMinutes(150);

@@ -47,6 +47,8 @@ public sealed partial class Director : Component
         }
     }
 
+    protected override void Build() => Object.AddComponent<TextLabelEx>();
+
     protected override void Awake() => Input.BackPressed += () => isBackPressed = true;
 
     protected override void LateUpdate() => isBackPressed = false;

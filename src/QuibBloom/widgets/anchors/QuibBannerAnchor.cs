@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>Where the advert banner ends and how much of the playfield is left above it. Measured anew each time: windows change.</summary>
+/// <summary>
+/// Where the advert banner ends and how much of the playfield is left above it. Measured anew each time: windows change.
+/// </summary>
 public static class QuibBannerAnchor
 {
     const float MarginWithoutBanner = 1;

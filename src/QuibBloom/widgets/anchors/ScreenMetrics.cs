@@ -24,7 +24,9 @@ public static class ScreenMetrics
     public static float ConvertMillimeterToWorldLength(float millimeter) =>
         ConvertPixelToWorldLength(millimeter * GetScreenDPI() / MillimetersPerInch);
 
-    /// <summary>Window pixels for each pixel of a layout made for the reference size, measured along the window's longer side.</summary>
+    /// <summary>
+    /// Window pixels for each pixel of a layout made for the reference size, measured along the window's longer side.
+    /// </summary>
     public static float GetRateCanvasPixel(Vector2 referenceSize) =>
         View.PixelHeight >= View.PixelWidth ? View.PixelHeight / referenceSize.Y : View.PixelWidth / referenceSize.X;
 }

@@ -23,7 +23,9 @@ public sealed class UIFloaterByAspectRatio : ViewFitter
     protected override void Fit() => Object.Position = new(0, (double)View.PixelHeight / View.PixelWidth >= TallRatio ? Lift : 0);
 }
 
-/// <summary>Scales a background, keeping its proportions, until it covers the playfield; a wide one covers the whole window.</summary>
+/// <summary>
+/// Scales a background, keeping its proportions, until it covers the playfield; a wide one covers the whole window.
+/// </summary>
 public sealed class BGStretch : ViewFitter
 {
     protected override void Fit()

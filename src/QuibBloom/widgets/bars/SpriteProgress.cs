@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>A picture filled by a value of any range. It is drawn when it starts, and again only on <see cref="Commit"/>.</summary>
+/// <summary>
+/// A picture filled by a value of any range. It is drawn when it starts, and again only on <see cref="Commit"/>.
+/// </summary>
 public sealed class SpriteProgress : CutSprite
 {
     public enum eSTYLE

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The dark plate that all counters share: an icon at its left end, a text, and a plus when there is more to be had.</summary>
+/// <summary>
+/// The dark plate that all counters share: an icon at its left end, a text, and a plus when there is more to be had.
+/// </summary>
 public abstract class CounterPill : SceneObject
 {
     /// <summary>From the icon's left edge to the plus's right edge; the origin is in the middle.</summary>

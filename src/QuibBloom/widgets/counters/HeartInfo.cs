@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace QuibBloom;
 
-/// <summary>The lives counter: a heart with the count, or the endless sign, and the time to the next change. It follows the lives.</summary>
+/// <summary>
+/// The lives counter: a heart with the count, or the endless sign, and the time to the next change. It follows the lives.
+/// </summary>
 [Template("HeartInfo")]
 public sealed class HeartInfo : CounterPill
 {

@@ -22,7 +22,9 @@ public sealed class NumberCounter(TextStyle style) : Label("0", style)
         }
     }
 
-    /// <param name="callback">Never runs inside this call. It is dropped when the counter is hidden or a later count cuts in.</param>
+    /// <param name="callback">
+    /// Never runs inside this call. It is dropped when the counter is hidden or a later count cuts in.
+    /// </param>
     public void Show(int from, int to, float dur = 0, Action? callback = null)
     {
         counting?.Kill();

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace QuibBloom;
 
-/// <summary>Counts any label to a goal at an even pace. The one instance lives on the director, and a new count ends the last.</summary>
+/// <summary>
+/// Counts any label to a goal at an even pace. The one instance lives on the director, and a new count ends the last.
+/// </summary>
 public sealed class TextLabelEx : Component
 {
     Routine? routine;

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The counter of one wallet item, coins until told otherwise. It changes only when asked, so that a fly-in can land first.</summary>
+/// <summary>
+/// The counter of one wallet item, coins until told otherwise. It changes only when asked, so that a fly-in can land first.
+/// </summary>
 [Template("TopCounter")]
 public sealed class TopCounter : CounterPill
 {

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>Slides or turns a repeating picture within the <see cref="Mask"/> that carries it, with a rest after each pass.</summary>
+/// <summary>
+/// Slides or turns a repeating picture within the <see cref="Mask"/> that carries it, with a rest after each pass.
+/// </summary>
 public sealed class UVStreamController(string textureName) : Component
 {
     const float HalfTurn = 3.14f;

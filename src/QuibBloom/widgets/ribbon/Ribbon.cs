@@ -33,6 +33,7 @@ public sealed class Ribbon : SceneObject
         Wide = true;
         ready = new Label(caption, Lettering.Title with { Size = 1.5f }) { MaxWidth = View.Width - 1.6f };
         Children.Add([bubbleAnimator, bg, lineParticle.Object, ready]);
+        Components.Add(new Ticker(() => bg.Width = View.Window.Width));
         bg.Alpha = ready.Alpha = lineParticle.Object.Alpha = 0;
     }
 
@@ -41,7 +42,6 @@ public sealed class Ribbon : SceneObject
     {
         playing?.Kill();
         var streaks = lineParticle.Object;
-        bg.Size = new(View.Window.Width, bg.Height);
         (bg.X, bg.Scale, bg.Alpha) = (Offstage, Vector2.One, 0);
         (ready.X, ready.Scale, ready.Alpha) = (Offstage, Flat, 0.5f);
         streaks.Alpha = 0;

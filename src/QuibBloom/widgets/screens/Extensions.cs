@@ -14,7 +14,8 @@ public static class Extensions
     public static int ToMilliseconds(this float valueInSecond) => (int)(valueInSecond * 1000);
 
     /// <summary>The top object of the screen that this one is part of; null when it is not in the world.</summary>
-    public static SceneObject? GetParentCanvas(this SceneObject obj) => obj.Parent == World.Root ? obj : obj.Parent?.GetParentCanvas();
+    public static SceneObject? GetParentCanvas(this SceneObject obj) =>
+        obj.Parent == World.Root ? obj : obj.Parent?.GetParentCanvas();
 
     public static T? GetComponentInParentRecursive<T>(this SceneObject obj) where T : class => obj.GetInParents<T>();
 

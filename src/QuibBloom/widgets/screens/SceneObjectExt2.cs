@@ -49,7 +49,9 @@ public static class SceneObjectExt2
 
     public static void Activate(this SceneObject go) => go.Active = true;
 
-    /// <param name="autoDestruct">True makes the object inactive; false only makes it unseen, so that its components run on.</param>
+    /// <param name="autoDestruct">
+    /// True makes the object inactive; false only makes it unseen, so that its components run on.
+    /// </param>
     public static void Deactivate(this SceneObject go, bool autoDestruct, Action? onComplete = null)
     {
         if (go.IsDestroyed)

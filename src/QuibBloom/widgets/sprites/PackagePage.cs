@@ -1,7 +1,8 @@
 namespace QuibBloom;
 
 /// <summary>How a pager wants the level buttons of its pages made and laid out.</summary>
-public sealed record PackageGrid(int Columns, int Rows, Vector2 LevelSize, Vector2 Margin, Vector2 Offset, Func<SceneObject> MakeLevel);
+public sealed record PackageGrid(
+    int Columns, int Rows, Vector2 LevelSize, Vector2 Margin, Vector2 Offset, Func<SceneObject> MakeLevel);
 
 /// <summary>One page of a pager: level buttons in a grid around its origin, row by row from the top left.</summary>
 public sealed class PackagePage : Component

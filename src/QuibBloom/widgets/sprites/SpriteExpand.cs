@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>A picture cut in nine by shares of its size. Scaling stretches its middle while its borders keep their size.</summary>
+/// <summary>
+/// A picture cut in nine by shares of its size. Scaling stretches its middle while its borders keep their size.
+/// </summary>
 public sealed class SpriteExpand : Mesh
 {
     /// <summary>The middle, in shares of the picture.</summary>
@@ -22,7 +24,8 @@ public sealed class SpriteExpand : Mesh
 
         Vector2 low = new(marginRate.Left, marginRate.Bottom), high = new(marginRate.Right, marginRate.Top);
         Vector2[] cuts = [Vector2.Zero, low, high, Vector2.One];
-        Vector2[] places = [Vector2.Zero, low / Vector2.Abs(Scale), Vector2.One - (Vector2.One - high) / Vector2.Abs(Scale), Vector2.One];
+        var scale = Vector2.Abs(Scale);
+        Vector2[] places = [Vector2.Zero, low / scale, Vector2.One - (Vector2.One - high) / scale, Vector2.One];
         for (var cell = 0; cell < 9; cell++)
         {
             var (row, column) = Math.DivRem(cell, 3);

@@ -58,7 +58,9 @@ public static partial class ZNTool
         byte Root(byte label) => joined[label] == label ? label : Root(joined[label]);
     }
 
-    /// <summary>Which cells of the 2 x 2 window above and right of (x, y) hold the value, as bits counter-clockwise from there.</summary>
+    /// <summary>
+    /// Which cells of the 2 x 2 window above and right of (x, y) hold the value, as bits counter-clockwise from there.
+    /// </summary>
     public static int MarchingSquareVal(byte[,] data, int x, int y, byte v) =>
         (Grid(data, x, y) == v ? 1 : 0) | (Grid(data, x + 1, y) == v ? 2 : 0)
         | (Grid(data, x + 1, y + 1) == v ? 4 : 0) | (Grid(data, x, y + 1) == v ? 8 : 0);

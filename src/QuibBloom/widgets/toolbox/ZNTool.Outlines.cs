@@ -68,14 +68,17 @@ public static partial class ZNTool
     public static Mesh CreateBoundMeshFromRect(Rect rc, float lineWidth, float radius, float uvScale, LineOffset offset)
     {
         Vector2[] frame = [new(rc.Left, rc.Bottom), new(rc.Left, rc.Top), new(rc.Right, rc.Top), new(rc.Right, rc.Bottom)];
-        return CreateLineMesh([.. MakeRound([.. frame, frame[0]], radius)], lineWidth, uvScale, flipY: false, closed: true, offset);
+        var outline = MakeRound([.. frame, frame[0]], radius);
+        return CreateLineMesh([.. outline], lineWidth, uvScale, flipY: false, closed: true, offset);
     }
 
     public static Mesh CreateBoundMeshFromBlocks(
         Point[] blks, float blockSize, float round, float lineWidth, float lineUVScale, LineOffset outside, LineOffset inside) =>
         CreateBoundMeshFromBlocks(blks, new Vector2(blockSize), round, lineWidth, lineUVScale, outside, inside);
 
-    /// <summary>One mesh of the outlines of a set of blocks, then of the holes in it. Block (0, 0) is centred on the origin.</summary>
+    /// <summary>
+    /// One mesh of the outlines of a set of blocks, then of the holes in it. Block (0, 0) is centred on the origin.
+    /// </summary>
     public static Mesh CreateBoundMeshFromBlocks(
         Point[] blks, Vector2 blockSize, float round, float lineWidth, float lineUVScale, LineOffset outside, LineOffset inside)
     {

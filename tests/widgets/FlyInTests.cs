@@ -1,0 +1,74 @@
+namespace Tests;
+
+public class FlyInTests
+{
+    static SceneObject At(float y) => World.Add(new SceneObject { Y = y });
+
+    static List<Flyer> InTheAir() => [.. World.Root.GetAll<Flyer>()];
+
+    [Fact]
+    public void AShowerReportsAsItLandsAndUnlocksWhenTheLastCoinIsGone() => Fresh.Run(host =>
+    {
+        var (from, to) = (At(-9), At(8));
+        for (var shower = 1; shower <= 2; shower++)
+        {
+            var reports = 0;
+            CoinAnimation.Show(from, to, 3, () => reports++);
+            Assert.False(CoinAnimation.Show(from, to, 9, () => reports += 100));
+            host.Run(1.24);
+            Assert.Equal((0, 3), (reports, InTheAir().Count));
+            host.Run(0.25);
+            Assert.Equal((1, true), (reports, ScreenLock.IsLock));
+            Assert.All(InTheAir(), coin => Assert.Equal(to.Position, coin.Object.WorldPosition));
+            host.Run(0.1);
+            Assert.Equal((1, false, 0), (reports, ScreenLock.IsLock, InTheAir().Count));
+        }
+    });
+
+    [Theory]
+    [InlineData("rainbow", 0.66)]
+    [InlineData("heart_infinite_minutes", 0.99)]
+    [InlineData("no such item", 0.66)]
+    public void AnItemArrivesOnTimeAndTheNextMayStartFromItsCallback(string item, double seconds) => Fresh.Run(host =>
+    {
+        var (from, to) = (At(0), At(8));
+        bool? nextStarted = null;
+        ItemGainAnimation.Show(item, from, to, () => nextStarted = ItemGainAnimation.Show("fire", from, to, null));
+        host.Run(seconds - 0.02);
+        Assert.Null(nextStarted);
+        host.Run(0.03);
+        Assert.True(nextStarted == true && ScreenLock.IsLock);
+    });
+
+    [Theory]
+    [InlineData("skip at once")]
+    [InlineData("target destroyed")]
+    [InlineData("icons destroyed")]
+    public void AFlightThatIsCutShortStillReportsOnceAndUnlocks(string how) => Fresh.Run(host =>
+    {
+        var (from, to) = (At(0), At(8));
+        int coins = 0, items = 0;
+        CoinAnimation.Show(from, to, 5, () => coins++);
+        ItemGainAnimation.Show("fire", from, to, () => items++);
+        if (how == "skip at once")
+        {
+            CoinAnimation.Skip();
+            ItemGainAnimation.Skip();
+        }
+
+        host.Run(0.3);
+        if (how == "target destroyed")
+        {
+            to.Destroy();
+        }
+        else if (how == "icons destroyed")
+        {
+            InTheAir().ForEach(flyer => flyer.Object.Destroy());
+        }
+
+        host.Step(2);
+        Assert.False(ScreenLock.IsLock || CoinAnimation.IsPlaying || ItemGainAnimation.IsPlaying);
+        host.Run(3);
+        Assert.Equal((1, 1, 0), (coins, items, InTheAir().Count));
+    });
+}
