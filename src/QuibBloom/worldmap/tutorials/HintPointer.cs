@@ -1,0 +1,79 @@
+using static QuibBloom.TutorialInfo;
+
+namespace QuibBloom;
+
+/// <summary>What stands on a hint's target: a bobbing arrow, a tapping finger, or the dotted path of a bounce.</summary>
+sealed class HintPointer : SceneObject
+{
+    const string ArrowId = "StartArrowAnimation";
+    const string FingerId = "StartFingerAnimation";
+    const float ArrowRest = -2.5f;
+    const float BeatSeconds = 0.5f;
+    const float FingerPressed = 0.8f;
+    const int DotsPerLeg = 7;
+
+    static readonly Vector2 DotStep = new(0.5f, 0.55f);
+
+    readonly Sprite arrowImg = new("tutorial-arrow") { Rotation = 180 };
+    readonly Sprite fingerImg = new("tutorial-finger") { Pivot = new(0.31f, 0.94f) };
+    readonly SceneObject arrow;
+    readonly SceneObject finger;
+    readonly SceneObject direction;
+
+    public HintPointer()
+    {
+        direction = Add(new SceneObject("Direction"));
+        arrow = Add(new SceneObject("Arrow") { Children = { arrowImg } });
+        finger = Add(new SceneObject("Finger") { Children = { fingerImg } });
+        for (var step = -DotsPerLeg; step <= DotsPerLeg; step++)
+        {
+            direction.Add(new Sprite("guide-dot") { Position = DotStep * new Vector2(Math.Abs(step), step) });
+        }
+
+        direction.Components.Add(new Ticker(RunDots));
+    }
+
+    public void Show(Tutorial hint)
+    {
+        Hide();
+        direction.Active = hint.isDirection;
+        if (hint.arrowType != Target.None && hint.arrowDirection != ArrowDirection.None)
+        {
+            (arrow.Active, arrow.Rotation, arrowImg.Y) = (true, AngleOf(hint.arrowDirection), ArrowRest);
+            Beat(arrowImg.MoveTo(new(0, ArrowRest + 1), BeatSeconds), ArrowId);
+        }
+
+        if (hint.isFinger)
+        {
+            (finger.Active, fingerImg.Zoom) = (true, 1);
+            Beat(fingerImg.ScaleTo(FingerPressed, BeatSeconds), FingerId);
+        }
+    }
+
+    public void Hide()
+    {
+        arrow.Active = finger.Active = direction.Active = false;
+        Tweens.Kill(ArrowId);
+        Tweens.Kill(FingerId);
+    }
+
+    static void Beat(Tween tween, string id) => tween.Ease(Ease.Linear).Forever(LoopType.Yoyo).Id(id);
+
+    static float AngleOf(ArrowDirection direction) => direction switch
+    {
+        ArrowDirection.Down => 180,
+        ArrowDirection.RightUp => 315,
+        ArrowDirection.RightDown => 215,
+        ArrowDirection.Left => 90,
+        _ => 0,
+    };
+
+    // A swell runs along the dots the way the bubble would fly.
+    void RunDots()
+    {
+        for (var i = 0; i < direction.Children.Count; i++)
+        {
+            direction.Children[i].Zoom = 0.95f + 0.35f * MathF.Sin(i * 0.6f - (float)Time.Now * 6);
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using static QuibBloom.TutorialInfo;
+
+namespace QuibBloom;
+
+/// <summary>Shows one hint over the play scene. Its parameter is an array: the hint, the play scene's object, the target.</summary>
+[Template("TutorialPopup")]
+public sealed class TutorialPopupHandler : Popup
+{
+    const float BoxTouchSide = 3;
+
+    // From the target to the near edge of the speech bubble: room for the hole and the arrow.
+    const float SpeechGap = 3.7f;
+
+    static readonly Color Dark = Color.Hex(0x0c1c3e, 0.7f);
+    static readonly Color Dusk = Dark.WithAlpha(0.4f);
+
+    readonly Backdrop curtainBg = new() { Blurs = false, Dim = Dark };
+    readonly Spotlight mask = new();
+    readonly HintPointer pointer = new();
+    readonly TouchArea tapArea = new(new(BoxTouchSide)) { Name = "Hint" };
+    readonly SceneObject card = new("Card");
+    readonly HintSpeech speech = new();
+    readonly Panel full = new("", 10.6f);
+    readonly Sprite fullSprite = new() { Y = 2, Width = 7.1f, Height = 4.1f };
+    readonly Sprite fullRays = new("fx-rays") { Y = 2, Width = 5.4f, Tint = Color.Hex(0xffd94a) };
+    readonly Label fullMessage = new("", Lettering.Body) { Y = -1.45f, MaxWidth = 7.3f, MaxHeight = 2.3f };
+    Tutorial? tutorial;
+    SceneObject? target;
+
+    public override PopupKind Kind => PopupKind.Clear;
+
+    public override void OnEnterPopup(object param)
+    {
+        if (param is not object?[] { Length: 3 } parts || parts[0] is not Tutorial hint)
+        {
+            throw new ArgumentException("A hint, the play scene and a target are expected.", nameof(param));
+        }
+
+        (tutorial, target) = (hint, parts[2] as SceneObject);
+        ZNSoundHelper.Play("popup_in");
+        full.Active = hint.popupType == Layout.Full;
+        speech.Active = tapArea.Active = !full.Active;
+        tapArea.Wide = tapArea.CoversWindow = hint.arrowType != Target.Box;
+        (mask.Active, mask.Radius, mask.Dim) = (hint.isMask, hint.maskSize, hint.isShowBg ? Dark : Dusk);
+        curtainBg.Active = hint.isShowBg && !hint.isMask;
+        pointer.Show(hint);
+        if (full.Active)
+        {
+            (full.Title.Text, fullMessage.Text, fullSprite.Image) = (hint.title, hint.message, hint.spriteName);
+            fullRays.Active = hint.arrowType != Target.None;
+        }
+        else
+        {
+            speech.Say(TextOf(hint), asksForTap: hint.isShowBg && hint.arrowType != Target.Box, TargetPosition);
+        }
+
+        FollowTarget();
+    }
+
+    public override void OnLeavePopup()
+    {
+        ZNSoundHelper.Play("popup_out");
+        pointer.Hide();
+    }
+
+    public void Close()
+    {
+        if (!Scene.IsPopupShowing && !Scene.IsPopupClosing)
+        {
+            Close(null);
+        }
+    }
+
+    public void Close2()
+    {
+        ZNSoundHelper.Play("common_button");
+        Close();
+    }
+
+    public void OnEscape() => Close();
+
+    protected override void Build()
+    {
+        tapArea.Clicked = Close2;
+        var button = new TextButton("OK", ButtonColor.Orange, 4.6f, ButtonSize.Large) { Y = -3.65f, Clicked = Close };
+        full.Children.Add([fullRays, fullSprite, fullMessage, button]);
+        card.Children.Add([speech, full]);
+        Object.Children.Add([curtainBg, mask, pointer, card, tapArea]);
+        Object.Components.Add(new PopupAnimation { panel = card, closeDirection = PopupAnimation.Direction.None, closeDuration = 0 });
+    }
+
+    // Every step, since the window may change its shape under an open hint.
+    protected override void LateUpdate()
+    {
+        fullRays.Rotation -= 20 * Time.Delta;
+        FollowTarget();
+    }
+
+    Vector2 TargetPosition => target?.WorldPosition ?? Vector2.Zero;
+
+    static string TextOf(Tutorial hint) => hint.popupType == Layout.Middle
+        ? $"Time to learn a New Item,\n<size=170%><color=#e8641b>{hint.spriteName}</color></size>\nUnlimited use on this level only"
+        : hint.message;
+
+    void FollowTarget()
+    {
+        var at = mask.Position = pointer.Position = tapArea.Position = TargetPosition;
+        var gap = SpeechGap + (tutorial is { isDirection: true } ? 0.8f : 0) + speech.Height / 2;
+        var isHigh = tutorial is { arrowDirection: ArrowDirection.Up } || at.Y > 0;
+        card.Y = full.Active ? 0 : Math.Clamp(at.Y + (isHigh ? -gap : gap), View.Bottom + 2, View.Top - 2);
+    }
+}
