@@ -24,6 +24,7 @@ sealed class TextLayout
     {
         letters.Clear();
         var emphasis = Emphasis.None;
+        var lastSign = -1;
         for (var at = 0; at < text.Length;)
         {
             if (rich && Markup.ReadTag(text[at..], ref emphasis) is > 0 and var tagLength)
@@ -41,8 +42,8 @@ sealed class TextLayout
             }
             while (end < text.Length && text[end] != '<' && !MayBreak(text[end - 1], text[end]) && FaceAt(text[end..], font) == face);
 
-            AddRun(text[at..end], face, emphasis, at > 0 && MayBreak(text[at - 1], text[at]));
-            at = end;
+            AddRun(text[at..end], face, emphasis, lastSign >= 0 && MayBreak(text[lastSign], text[at]));
+            (at, lastSign) = (end, end - 1);
         }
     }
 

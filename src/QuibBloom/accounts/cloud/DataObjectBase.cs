@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace QuibBloom;
 
-/// <summary>A piece of the player's progress as it travels to and from the cloud. Its converter stamps where it belongs.</summary>
+/// <summary>
+/// A piece of the player's progress as it travels to and from the cloud. Its converter stamps where it belongs.
+/// </summary>
 public abstract class DataObjectBase
 {
     /// <summary>The index of a converter's only object.</summary>

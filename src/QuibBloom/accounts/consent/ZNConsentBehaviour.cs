@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>Runs the consent flows. Its screens are no popups: they lie above the screen lock, over whatever scene there is.</summary>
+/// <summary>
+/// Runs the consent flows. Its screens are no popups: they lie above the screen lock, over whatever scene there is.
+/// </summary>
 [Template("ZNConsent")]
 public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
 {

@@ -5,7 +5,8 @@ public static class ZNConsentHelper
 {
     public static void Begin(Action? callback) => ZNConsentBehaviour.Instance.Begin(callback);
 
-    public static void ShowOptOutAdsSetting(Action? callback) => ZNConsentBehaviour.Instance.ShowOptOutAdsSetting(callback).Forget();
+    public static void ShowOptOutAdsSetting(Action? callback) =>
+        ZNConsentBehaviour.Instance.ShowOptOutAdsSetting(callback).Forget();
 
     public static void BeginATT(Action? callback) => ZNConsentBehaviour.Instance.BeginATT(callback);
 

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>Times one step, from <see cref="Get"/> to its disposal, and reports it when it took long enough to look like a hang.</summary>
+/// <summary>
+/// Times one step, from <see cref="Get"/> to its disposal, and reports it when it took long enough to look like a hang.
+/// </summary>
 public sealed class ANRLoggingTimeTracker : IDisposable
 {
     public const int FirstWarnMilliSeconds = 2500;

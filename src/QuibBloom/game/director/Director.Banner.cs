@@ -9,6 +9,7 @@ public sealed partial class Director
     {
         var hasRoom = (float)View.PixelWidth / View.PixelHeight <= WidestWithBanner;
         AdManager.Instance.Run(hasRoom ? AdManager.ModeWithBanner : AdManager.ModeWithoutBanner);
+        SpriteBannerAnchor.IsBannerActive = hasRoom;
     }
 
     public static void BannerDestroy()
@@ -17,6 +18,8 @@ public sealed partial class Director
         {
             AdManager.Instance.Stop();
         }
+
+        SpriteBannerAnchor.IsBannerActive = false;
     }
 
     public static void HideBanner()

@@ -3,6 +3,7 @@ namespace QuibBloom;
 public sealed partial class Director
 {
     const int ChristmasPassHearts = 3;
+    const string InfiniteHeartName = "infinite_heart";
 
     /// <summary>The lives that the Christmas pass adds to the maximum.</summary>
     public static int GetAdditionalMaxHeart() =>
@@ -40,6 +41,10 @@ public sealed partial class Director
         {
             PiggyBank.SavedCoinCount = 0;
             Wallet.Gain(ItemId.Coin, PiggyBank.MaxCoinCount, "bank");
+        }
+        else if (item.name == InfiniteHeartName)
+        {
+            HeartSystem.AddInfiniteMinutes(count);
         }
     }
 }

@@ -11,7 +11,9 @@ public sealed partial class Director
     static Task? poolWarmUp;
     static double sessionStart;
 
-    /// <summary>Everything that the scenes need is up; only the wait for the cloud, the alarms and the banner may remain.</summary>
+    /// <summary>
+    /// Everything that the scenes need is up; only the wait for the cloud, the alarms and the banner may remain.
+    /// </summary>
     public static bool IsReadyToPlay { get; private set; }
 
     public static bool IsInitialized { get; private set; }
@@ -56,6 +58,7 @@ public sealed partial class Director
         new("SkipInterstitial", SkipFirstInterstitials),
         new("SessionStats", InitSession),
         new("LevelNumber", InitCurrentLevel),
+        new("HeartSystem", () => HeartSystem.Init(GetAdditionalMaxHeart)),
         new("BrimwellLogger", BrimwellLoggerInitiator.Init),
         new("SeasonPass", () => SeasonPass.Init(LastClearedLevelNumber)),
         new("SeasonChallenge", InitSeasonChallenge),

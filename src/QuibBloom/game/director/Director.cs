@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The app-wide director: it outlives every scene, starts the game's services and answers for the game as a whole.</summary>
+/// <summary>
+/// The app-wide director: it outlives every scene, starts the game's services and answers for the game as a whole.
+/// </summary>
 public sealed partial class Director : Component
 {
     const long LowMemoryBytes = 3072L * 1024 * 1024;
@@ -29,7 +31,9 @@ public sealed partial class Director : Component
 
     public static void OnRefreshCanvas() => onRefreshCanvas?.Invoke();
 
-    /// <summary>For panels outside the scene director, each frame: the back key closes all popups, else runs the action.</summary>
+    /// <summary>
+    /// For panels outside the scene director, each frame: the back key closes all popups, else runs the action.
+    /// </summary>
     public static void CheckEscape(Action action)
     {
         if (!Instance.isBackPressed)

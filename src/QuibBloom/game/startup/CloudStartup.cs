@@ -23,7 +23,7 @@ public static class CloudStartup
                 return;
             }
 
-            await Frame.Until(() => Platform.IsInitialized || Director.IsReadyToPlay);
+            await Frame.Until(() => Platform.IsInitialized);
             await MirrowenHelper.SyncWithInitLoginResult(result, type);
         }
         finally

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>How far the start-up has come: four kinds of work that run side by side, each weighted by what it usually takes.</summary>
+/// <summary>
+/// How far the start-up has come: four kinds of work that run side by side, each weighted by what it usually takes.
+/// </summary>
 public sealed class LoadingProgress
 {
     public Share Platform { get; } = new();

@@ -51,7 +51,7 @@ public sealed class LoadingScene : Component
     async Task Load()
     {
         titleEnd = Time.UnscaledNow + 2 * PauseSeconds;
-        await StartupStep.RunAll([new("PlatformStart", () => Director.StartPlatform(progress.Platform))]);
+        await Director.StartPlatform(progress.Platform);
         Director.Initialize(progress.Director).Forget();
         await Frame.Until(() => Director.IsReadyToPlay && Time.UnscaledNow >= titleEnd - PauseSeconds);
 

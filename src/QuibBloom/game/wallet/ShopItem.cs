@@ -13,7 +13,8 @@ public sealed class ShopItem
 
     public Package[] rewards = [];
 
-    public decimal PriceValue => decimal.TryParse(price, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
+    public decimal PriceValue =>
+        decimal.TryParse(price, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
     string ServerPriceKey => "shop_price_" + id;
 

@@ -3,13 +3,15 @@ namespace QuibBloom;
 /// <summary>The game's own message box, where a phone would show an alert of the device. The back key cancels it.</summary>
 public sealed class AlertBox(Alert alert) : Component
 {
-    const float Width = 8.9f;
+    const float Width = 9.6f;
     const float ShortestText = 1.6f;
     const float TallestText = 9;
     const float ButtonHeight = 1.18f;
     const float ButtonWidth = 3.5f;
     const float Gap = 0.4f;
     const float FrameHeight = 1.95f;
+
+    bool answer;
 
     public static void Show(Alert alert) =>
         World.Keep(new SceneObject(nameof(AlertBox)) { Order = Layer.SystemDialogs + 1, Components = { new AlertBox(alert) } });
@@ -20,7 +22,7 @@ public sealed class AlertBox(Alert alert) : Component
 
         // Alerts also carry what a server has sent, which must not be read as tags.
         panel.Title.Rich = false;
-        var text = panel.Add(new Label(alert.Message, Lettering.Body with { LineHeight = 1.3f })
+        var text = panel.Add(new Label(alert.Message, Lettering.Body with { Size = 0.5f, LineHeight = 1.3f })
         {
             Rich = false,
             Wraps = true,
@@ -45,12 +47,15 @@ public sealed class AlertBox(Alert alert) : Component
 
     protected override void OnDisable() => Input.BackPressed -= OnBack;
 
+    // However the box goes, the alerts behind it must not wait for ever.
+    protected override void OnDestroy() => alert.Answer(answer);
+
     // A step later, so that the other listeners to this very key press still find the box open.
     void OnBack() => Frame.Post(() => Close(false));
 
     void Close(bool isPositive)
     {
+        answer = isPositive;
         Object.Destroy();
-        alert.Answer(isPositive);
     }
 }

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>Asks the system for the permission to track. A player who knew the game without that question is told why first.</summary>
+/// <summary>
+/// Asks the system for the permission to track. A player who knew the game without that question is told why first.
+/// </summary>
 [Template("ATTHelper")]
 public sealed class ATTHelper : Component
 {
@@ -20,7 +22,8 @@ public sealed class ATTHelper : Component
 
     public void ShowPrePrompt() => prePrompt.Show();
 
-    protected override void Build() => Object.Add(new SceneObject(nameof(ATTPrePrompt)) { Active = false, Components = { prePrompt } });
+    protected override void Build() =>
+        Object.Add(new SceneObject(nameof(ATTPrePrompt)) { Active = false, Components = { prePrompt } });
 
     static void ShowATTAlert()
     {

@@ -14,7 +14,7 @@ public sealed class ConsentKR : ConsentScreen
 
     protected override void AddRows()
     {
-        AddText("KRText", 1.3f);
+        AddText("KRText", 0.95f);
         AddRequired("KRTerms");
         AddRequired("KRPrivacy");
         targetingAdsToggle = AddOptional("AdsOptional");

@@ -6,7 +6,7 @@ public abstract class ConsentScreen : Component
     const float Width = 9.6f;
     const float RowGap = 0.26f;
     const float FrameHeight = 2.1f;
-    const float UnderTitleY = -4.3f;
+    const float UnderTitleY = -4.45f;
     const float QuibPeep = 1.9f;
 
     readonly Stack rows = new(Axis.Vertical, RowGap);
@@ -83,7 +83,8 @@ public abstract class ConsentScreen : Component
         },
     });
 
-    protected ConsentToggle AddOptional(string key) => rows.Add(new ConsentToggle(key, InnerWidth) { Changed = CheckToggleStatus });
+    protected ConsentToggle AddOptional(string key) =>
+        rows.Add(new ConsentToggle(key, InnerWidth) { Changed = CheckToggleStatus });
 
     protected void AddRequired(string key) => required.Add(AddOptional(key));
 

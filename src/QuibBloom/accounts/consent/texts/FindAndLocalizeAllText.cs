@@ -13,7 +13,11 @@ public sealed class FindAndLocalizeAllText : Component, ILocalizationListener
     public static void ApplyLocalizedText(Label uiText, ZNConsentFontLoader languageFontLoader, string message)
     {
         uiText.Style = uiText.Style with { Font = languageFontLoader.DefaultAsset };
-        uiText.Text = message.Replace(@"\n", "\n").Replace(LinkStart, LinkLook + LinkStart).Replace(LinkEnd, LinkEnd + LinkLookEnd);
+        var text = message.Replace(@"\n", "\n").Replace(LinkStart, LinkLook + LinkStart).Replace(LinkEnd, LinkEnd + LinkLookEnd);
+
+        // East Asian letters fill their whole square and would stand out of a banner or a button made for Latin ones.
+        var isTooTall = uiText.Style.Outline > 0 && languageFontLoader.DefaultAsset != null;
+        uiText.Text = isTooTall ? $"<size=80%>{text}</size>" : text;
     }
 
     public void OnChangeLanguage(AppLanguage oldLanguage, AppLanguage newLanguage)
@@ -28,7 +32,8 @@ public sealed class FindAndLocalizeAllText : Component, ILocalizationListener
     {
         try
         {
-            foreach (var label in Object.GetAll<Label>(includeInactive: true).Where(label => !string.IsNullOrWhiteSpace(label.Text)))
+            var labels = Object.GetAll<Label>(includeInactive: true);
+            foreach (var label in labels.Where(label => !string.IsNullOrWhiteSpace(label.Text)))
             {
                 Localize(label, language);
             }

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The face for one language. Chinese and Japanese share letters but not their forms, so the language must choose.</summary>
+/// <summary>
+/// The face for one language. Chinese and Japanese share letters but not their forms, so the language must choose.
+/// </summary>
 public sealed class ZNConsentFontLoader(AppLanguage language)
 {
     /// <summary>Null leaves the choice to the engine, letter by letter.</summary>

@@ -1,0 +1,104 @@
+namespace Tests;
+
+public class StartupTests
+{
+    [Fact]
+    public void TheFirstStartAsksForTheTermsAndLaterOnesGoStraightOn()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            BareGame.Start(host);
+            host.Run(20);
+            Assert.False(Platform.IsInitialized);
+            Assert.Null(Scene.currentScene);
+
+            host.Click("TermsAgree");
+            host.Click("StartPlaying");
+            BareGame.WaitForFirstScene(host);
+
+            Assert.Equal("PlayScene", Scene.currentScene!.Name);
+            Assert.True(Director.IsInitialized);
+            Assert.False(ScreenLock.IsLock);
+            Assert.True(ZNSoundHelper.IsPlaying(Director.MainTheme));
+            Assert.True(DataContainer<Data.Root>.Data.userdata.record.isFirstPlay);
+        }, folder.Path);
+
+        Fresh.Run(host =>
+        {
+            BareGame.Start(host);
+            BareGame.WaitForFirstScene(host);
+            Assert.Equal("PlayScene", Scene.currentScene!.Name);
+            LevelTool.SetClearedUntil(LevelTool.AllLevels[1]);
+        }, folder.Path);
+
+        Fresh.Run(host =>
+        {
+            BareGame.Start(host);
+            BareGame.WaitForFirstScene(host);
+            Assert.Equal("WorldScene", Scene.currentScene!.Name);
+            Assert.Equal(1, DataContainer<Data.Root>.Data.currentLevel.levelNumber);
+            Preferences.SetInt("ACCOUNT_DELETED", 1);
+        }, folder.Path);
+
+        Fresh.Run(host =>
+        {
+            BareGame.Start(host);
+            host.Until(() => Screen.Tappable("TermsAgree") != null);
+            Assert.False(LevelTool.AllLevels[0].record.isClear);
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void AFailingDirectorStepIsPassedOver() => Fresh.Run(host =>
+    {
+        Preferences.SetInt("QorvPlatform_FacebookLduFlagEnabled", 1);
+        FacebookInitializer.Sdk = null!;
+        BareGame.StartToFirstScene(host);
+
+        Assert.Contains("SocialSdk failed", Assert.Single(host.TakeErrors()));
+        Assert.True(Director.IsInitialized);
+    });
+
+    [Fact]
+    public void AStepThatFailsLateDoesNotKeepTheNextFromRunning() => Fresh.Run(host =>
+    {
+        List<float> progress = [];
+        var ran = false;
+        StartupStep[] steps =
+        [
+            new("Late", async () =>
+            {
+                await Frame.Delay(1);
+                throw new IOException();
+            }),
+            new("Next", () => ran = true),
+        ];
+        host.Await(StartupStep.RunAll(steps, new ProgressRelay(progress.Add)));
+
+        Assert.True(ran);
+        Assert.Equal([0.5f, 1], progress);
+        Assert.Single(host.TakeErrors());
+    });
+
+    [Fact]
+    public void TheBarOnlyGrowsAndStaysShortOfUnfinishedWork() => Fresh.Run(host =>
+    {
+        var slowService = new TaskCompletionSource();
+        Platform.OnCompleteInitialize += _ => slowService.Task;
+        Platform.IsTOSAgreed = true;
+        BareGame.Start(host);
+        var fill = (Sprite)World.Root.Find("bar-fill")!;
+        var track = (Sprite)World.Root.Find("bar")!;
+        for (var (step, before) = (0, 0f); step < 600; step++, before = fill.Size.X)
+        {
+            host.Step();
+            Assert.True(fill.Size.X >= before);
+        }
+
+        Assert.InRange(fill.Size.X / track.Size.X, 0.2f, 0.8f);
+        Assert.Null(Scene.currentScene);
+        slowService.SetResult();
+        host.Until(() => Scene.currentScene != null, seconds: 0.5);
+    });
+}
