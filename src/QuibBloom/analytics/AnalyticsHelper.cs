@@ -8,6 +8,10 @@ public static class AnalyticsHelper
 
     public static bool LogEvent(string eventName, ANALYTICS_TYPE analyticsType, params object?[] values) => false;
 
+    public static bool StartStageEvent(string stage, int level = int.MaxValue) => false;
+
+    public static bool EndStageEvent(int state, int starCount, float narrowness, int level = int.MaxValue) => false;
+
     public static bool LogItemUse(string item, int count, int total, string where, float unitPrice) => false;
 
     public static bool LogItemBuy(string item, int count, int total, string where, float unitPrice) => false;

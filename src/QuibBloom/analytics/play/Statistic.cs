@@ -9,6 +9,14 @@ public sealed class Statistic
     {
     }
 
+    public void InitPlayStats(PlaySceneHandler playScene, PuzzleCtrl puzzleCtrl)
+    {
+    }
+
+    public void DisposePlayStats(PlaySceneHandler playScene, PuzzleCtrl puzzleCtrl)
+    {
+    }
+
     public void SendSessionLog()
     {
     }

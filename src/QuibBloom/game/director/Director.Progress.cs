@@ -48,7 +48,7 @@ public sealed partial class Director
         }
 
         SetCurrentLevel(first);
-        Scene.ChangeTo("PlayScene");
+        Scene.ChangeTo("PlayScene", new PlaySceneHandler.Param());
     }
 
     /// <summary>Names the level that the play scene will play, and its episode with it.</summary>

@@ -1,0 +1,257 @@
+namespace QuibBloom;
+
+/// <summary>The turn controller: takes a shot to the rules, has it shown, and says what came of it. It outlives each play.</summary>
+public sealed class PuzzleCtrl : Component, IMoveCounter
+{
+    /// <summary>A shot that gains this many bubbles makes the quib cheer.</summary>
+    const int GreatShot = 9;
+
+    public static bool isSolverRunning;
+
+    PlayRun? run;
+    PlayStage? stage;
+    AimInput? aim;
+    bool isTapped;
+
+    public event Action? onShoot;
+    public event Action? onCombo;
+    public event Action? onStopCombo;
+    public event Action<string>? onGetComboItem;
+    public event Action<int>? onRemainCount;
+
+    event Action<int>? IMoveCounter.OnRemainCount
+    {
+        add => onRemainCount += value;
+        remove => onRemainCount -= value;
+    }
+
+    /// <summary>The last shot has settled: the level is cleared, the moves are out, or the player can aim again.</summary>
+    internal event Action? Settled;
+
+    /// <summary>A booster, not the gauge's reward, has left the sling.</summary>
+    internal event Action<BubbleType>? BoosterShot;
+
+    public static int GotChristmasHatCount { get; private set; }
+
+    public int GotPopBubbleCount => run?.Tally.Popped ?? 0;
+
+    /// <summary>What this run has done for today's quest.</summary>
+    public int GotMissionCount =>
+        run != null && DailyQuestEvent.IsAvailable && DailyQuestEvent.TodayQuest is { } quest ? run.Tally.Towards(quest.mission, run) : 0;
+
+    /// <summary>The shooter waits for the player.</summary>
+    public bool IsIdle => !IsBusy && run is { HasEnded: false, Round.CanShoot: true };
+
+    public Round Round => run?.Round ?? throw new InvalidOperationException("No level has been started.");
+
+    /// <summary>The level being played.</summary>
+    public Data.Level? Level => run?.Level;
+
+    public bool HasSuperguide { get; internal set; }
+
+    internal PlayStage Stage => stage ?? throw new InvalidOperationException("No level has been started.");
+
+    internal bool IsBusy { get; private set; } = true;
+
+    /// <summary>The special that sits in the sling in place of the current bubble.</summary>
+    internal (BubbleType Type, bool IsReward)? Special { get; private set; }
+
+    Piece CurrentPiece => Special is { } special ? new(special.Type) : new(BubbleType.Normal, Round.Current.ToSet());
+
+    Piece NextPiece => new(BubbleType.Normal, Round.Next.ToSet());
+
+    /// <summary>Does nothing while a shot is under way or after the level's end.</summary>
+    public void AddMove(int count)
+    {
+        if (!IsBusy && run is { HasEnded: false })
+        {
+            Round.AddMoves(count);
+            ShowShooter();
+            Stage.Shooter.Reload(CurrentPiece, NextPiece);
+        }
+    }
+
+    public void SetAimDisable() => aim?.Cancel();
+
+    /// <summary>A point of the world at which a tap shoots at that angle.</summary>
+    public Vector2 PointAt(float angle) => Stage.Shooter.Sling.WorldPosition + 4 * new Vector2(MathF.Sin(angle), MathF.Cos(angle));
+
+    internal void Begin(PlayRun newRun)
+    {
+        End();
+        run = newRun;
+        (isSolverRunning, GotChristmasHatCount, HasSuperguide, Special) = (run.IsSolver, 0, false, null);
+        stage = Object.Add(new PlayStage(Round, run.Level, run.Theme));
+        aim = new AimInput(this, stage);
+        stage.Shooter.Nest.Clicked = Swap;
+        stage.Shooter.Gauge.Clicked = ToggleReward;
+        stage.Falling.Paid += stage.Hud.Score.Add;
+        FitView();
+        stage.Lift = stage.MostLift;
+        stage.Arrange();
+        stage.Board.Unfold();
+        ShowShooter();
+    }
+
+    internal void End()
+    {
+        StopAllRoutines();
+        stage?.Destroy();
+        (stage, aim, IsBusy, isSolverRunning) = (null, null, true, false);
+    }
+
+    /// <param name="isHeld">Keeps the shooter from becoming idle after the glide.</param>
+    internal IEnumerator PlayIntro(Func<bool> isHeld)
+    {
+        isTapped = isSolverRunning;
+        yield return Glides.Intro(Stage, () => isTapped);
+        yield return Wait.While(isHeld);
+        IsBusy = false;
+    }
+
+    internal IEnumerator PlayFinale()
+    {
+        isTapped = isSolverRunning;
+        Stage.Shooter.Moves.Warns = false;
+        return Finale.Play(Stage, Round, () => isTapped);
+    }
+
+    internal void Shoot(float angle)
+    {
+        if (IsIdle)
+        {
+            StartRoutine(PlayTurn(angle));
+        }
+    }
+
+    /// <summary>Swaps the two bubbles, or takes a special back out of the sling.</summary>
+    internal void Swap()
+    {
+        if (!IsIdle || (Special == null && Round.MovesLeft < 2))
+        {
+            return;
+        }
+
+        ZNSoundHelper.Play("bubble_swap");
+        if (Special != null)
+        {
+            Special = null;
+            ShowShooter();
+            return;
+        }
+
+        Round.Swap();
+        Stage.Shooter.Swap(CurrentPiece, NextPiece);
+    }
+
+    internal void Load(BubbleType special, bool isReward, SceneObject from)
+    {
+        ZNSoundHelper.Play("booster_load");
+        Special = (special, isReward);
+        ShowShooter();
+        Stage.Shooter.Load(CurrentPiece, from);
+    }
+
+    internal void ToggleReward()
+    {
+        if (Special is { IsReward: true })
+        {
+            Swap();
+        }
+        else if (IsIdle && Round.Reward is { } reward)
+        {
+            Load(reward, isReward: true, Stage.Shooter.Gauge);
+        }
+    }
+
+    protected override void OnEnable() => Input.AnyPress += NoteTap;
+
+    protected override void OnDisable() => Input.AnyPress -= NoteTap;
+
+    protected override void Update()
+    {
+        if (!IsBusy && !Round.IsCleared)
+        {
+            FitView();
+        }
+
+        aim?.Update();
+    }
+
+    void NoteTap(Vector2 point) => isTapped = true;
+
+    void FitView()
+    {
+        Stage.Measure();
+        Round.Headroom = Stage.Headroom;
+        Stage.Depth = -Round.Shooter.Y;
+    }
+
+    IEnumerator PlayTurn(float angle)
+    {
+        var (special, streak, shooter) = (Special, Round.Streak, Stage.Shooter);
+        (IsBusy, Special) = (true, null);
+        var turn = special is not { } shot ? Round.Shoot(angle)
+            : shot.IsReward ? Round.ShootReward(angle)
+            : Round.ShootBooster(angle, shot.Type);
+        run!.Tally.Count(turn, special is { IsReward: true });
+        GotChristmasHatCount += turn.Events.Count(happened => happened.IsGain && Stage.Board[happened.Cell] is { HasHat: true });
+        if (special is { IsReward: false })
+        {
+            BoosterShot?.Invoke(turn.Shot.Type);
+        }
+
+        EngineLog.Guard(onShoot);
+        ZNSoundHelper.Play("bubble_shoot");
+        shooter.Sling.Angle = angle;
+        shooter.Release();
+        shooter.Moves.Count--;
+        if (special is { IsReward: true })
+        {
+            shooter.Gauge.ShowSteps(0);
+        }
+
+        yield return new TurnPlayback(Stage, turn, streak).Play();
+
+        React(turn, streak);
+        ShowShooter();
+        if (special == null)
+        {
+            shooter.Reload(CurrentPiece, NextPiece);
+        }
+
+        yield return Glides.ToRest(Stage, Round);
+        PlayTally.User.SaveContext();
+        AchievementReporter.UseItemCount();
+        AchievementReporter.BubblePopCount();
+        IsBusy = false;
+        EngineLog.Guard(onRemainCount, Round.MovesLeft);
+        Settled?.Invoke();
+    }
+
+    void React(Turn turn, int streakBefore)
+    {
+        if (!turn.IsGood)
+        {
+            EngineLog.Guard(onStopCombo);
+        }
+        else if (streakBefore < Rules.StreakSteps)
+        {
+            EngineLog.Guard(onCombo);
+        }
+
+        if (turn.Events.Any(happened => happened.What == Happening.Rewarded))
+        {
+            ZNSoundHelper.Play("gauge_full");
+            EngineLog.Guard(onGetComboItem, $"{Round.Reward}");
+        }
+
+        if (!Round.IsCleared && turn.Events.Count(happened => happened.IsGain) >= GreatShot)
+        {
+            ZNSoundHelper.Play("quib_happy");
+            Stage.Shooter.Quib.Cheer(0.95f);
+        }
+    }
+
+    void ShowShooter() => Stage.Shooter.ShowState(Round, CurrentPiece, NextPiece, isRewardLoaded: Special is { IsReward: true });
+}

@@ -1,0 +1,83 @@
+namespace QuibBloom;
+
+/// <summary>
+/// Turns the pointer into aims and shots. A press made while the board is busy is kept, so the guide is there the moment
+/// the player can shoot again.
+/// </summary>
+internal sealed class AimInput
+{
+    /// <summary>This near to the loaded bubble there is no aim; a tap there swaps.</summary>
+    const float DeadZone = 0.7f;
+
+    const float HoverAlpha = 0.6f;
+
+    readonly PuzzleCtrl ctrl;
+    readonly PlayStage stage;
+    Vector2? pointer;
+    bool isPressed;
+    bool pressedOnBubble;
+
+    public AimInput(PuzzleCtrl ctrl, PlayStage stage)
+    {
+        (this.ctrl, this.stage) = (ctrl, stage);
+        var area = stage.AimArea;
+        area.Hovered = point => pointer = point;
+        area.Dragged = point => pointer = isPressed ? point : null;
+        area.Pressed = point => (pointer, isPressed, pressedOnBubble) = (point, true, IsOnBubble(point));
+        area.Released = Release;
+        area.Cancelled = Cancel;
+    }
+
+    public void Cancel()
+    {
+        (pointer, isPressed) = (null, false);
+        Update();
+    }
+
+    public void Update()
+    {
+        // A hovering mouse says nothing when it leaves for a button or a popup opens under it.
+        if (pointer is { } hovered && !isPressed && (Input.Pointer != hovered || !Scene.IsSettled || Scene.currentPopup != null))
+        {
+            pointer = null;
+        }
+
+        var angle = ctrl.IsIdle && pointer is { } point ? AngleTo(point) : null;
+        stage.Shooter.Aim(angle, isPressed);
+        if (angle == null)
+        {
+            stage.Guide.Active = false;
+            return;
+        }
+
+        var before = stage.Guide.Cell;
+        stage.Guide.Show(ctrl.Round, angle.Value, stage.Shooter.Loaded, ctrl.HasSuperguide);
+        stage.Guide.Alpha = isPressed ? 1 : HoverAlpha;
+        if (isPressed && before != stage.Guide.Cell)
+        {
+            ZNSoundHelper.Play("aim_tick");
+        }
+    }
+
+    void Release(Vector2 point)
+    {
+        if (isPressed && AngleTo(point) is { } angle)
+        {
+            ctrl.Shoot(angle);
+        }
+        else if (isPressed && pressedOnBubble && IsOnBubble(point))
+        {
+            ctrl.Swap();
+        }
+
+        Cancel();
+    }
+
+    bool IsOnBubble(Vector2 point) => Vector2.Distance(point, stage.Shooter.Sling.WorldPosition) < DeadZone;
+
+    float? AngleTo(Vector2 point)
+    {
+        var way = point - stage.Shooter.Sling.WorldPosition;
+        return way.Y <= 0 || IsOnBubble(point) ? null : Math.Clamp(MathF.Atan2(way.X, way.Y), -Rules.MaxAngle, Rules.MaxAngle);
+    }
+}

@@ -1,0 +1,35 @@
+namespace QuibBloom;
+
+/// <summary>The movements of the view over the board.</summary>
+internal static class Glides
+{
+    const float IntroPause = 0.55f;
+    const float IntroSpeed = 9;
+    const float SkipSeconds = 0.2f;
+
+    /// <summary>From the ceiling down to the shooter, so that the player sees what waits above.</summary>
+    public static IEnumerator Intro(PlayStage stage, Func<bool> isSkipped)
+    {
+        var from = stage.Lift;
+        var seconds = from > 0 ? 0.5f + from / IntroSpeed : 0.01f;
+        for (var t = -IntroPause / seconds; t < 1; t += Time.Delta / (isSkipped() ? Math.Min(seconds, SkipSeconds) : seconds))
+        {
+            stage.Lift = from * (1 + MathF.Cos(Math.Max(0, t) * MathF.PI)) / 2;
+            yield return null;
+        }
+
+        stage.Lift = 0;
+    }
+
+    /// <summary>Brings the lowest row back to its height above the shooter, and the view back down.</summary>
+    public static IEnumerator ToRest(PlayStage stage, Round round)
+    {
+        var (depth, lift) = (stage.Depth, stage.Lift);
+        var distance = Math.Max(Math.Abs(depth + round.Shooter.Y), lift);
+        if (distance > 0.01f)
+        {
+            yield return Tween.Value(0, 1, Math.Min(0.5f, 0.18f + 0.045f * distance), t =>
+                (stage.Depth, stage.Lift) = (float.Lerp(depth, -round.Shooter.Y, t), lift * (1 - t))).Ease(Ease.InOutSine).Target(stage);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace QuibBloom;
+
+/// <summary>
+/// One attempt at one level. It keeps its own level and episode: the game's "current level" may move on while it is played.
+/// </summary>
+internal sealed class PlayRun
+{
+    const int SolverMoveUnit = 30;
+
+    readonly double startedAt = Time.RealSinceStart;
+
+    /// <exception cref="ArgumentException">The level's layout cannot be played.</exception>
+    public PlayRun(Data.Level level, PlaySceneHandler.Param param)
+    {
+        (Level, Package, Param) = (level, LevelTool.GetPack(level), param);
+        IsEvent = LevelTool.IsEventLevel(level);
+        IsSolver = param.runSolver || SolverManager.Instance.IsActive;
+        var hasGauge = !IsEdit && (IsEvent || level.levelNumber >= Rules.FirstGaugeLevel);
+        Round = new Round(level.bubbles, level.clearCondition, level.boardCondition, Chance.Source.Next(), hasGauge);
+        if (IsSolver)
+        {
+            Round.AddMoves(Round.MovesLeft * ((param.addMoveCount + SolverMoveUnit) / SolverMoveUnit - 1));
+        }
+    }
+
+    public Data.Level Level { get; }
+    public Data.Package Package { get; }
+    public PlaySceneHandler.Param Param { get; }
+    public Round Round { get; }
+    public PlayTally Tally { get; } = new();
+    public bool IsEvent { get; }
+    public bool IsSolver { get; }
+    public bool IsEdit => Param.isEdit;
+
+    /// <summary>As the player counts, from 1.</summary>
+    public int Number => Level.levelNumber + 1;
+
+    public int Continues { get; set; }
+
+    /// <summary>The continues that have raised the price; a bought bundle sets them back.</summary>
+    public int Tries { get; set; }
+
+    public bool HasStakedLife { get; set; }
+
+    /// <summary>Cleared, given up or left.</summary>
+    public bool HasEnded { get; set; }
+
+    public int Seconds => (int)(Time.RealSinceStart - startedAt);
+
+    public string Theme => IsEvent ? "christmas" : $"{Package.GetTheme()}";
+
+    public string Music => IsEvent ? "bg_play_christmas" : Round.Mission == Mission.KillWolf ? "bg_play_wolf" : "bg_play";
+}

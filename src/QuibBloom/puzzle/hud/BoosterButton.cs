@@ -1,0 +1,48 @@
+namespace QuibBloom;
+
+/// <summary>A booster in its pod, with how many the player has, or the level from which it can be used.</summary>
+internal sealed class BoosterButton : GameButton
+{
+    static readonly Vector2 Corner = new(0.56f, -0.42f);
+
+    readonly Sprite rays = new("fx-rays") { Width = 2.9f, Tint = Color.Hex(0xfff3a0), Active = false };
+    readonly Sprite pod = new("slot") { Zoom = 0.96f };
+    readonly Sprite icon;
+    readonly CountBadge count = new() { Position = Corner };
+    readonly Sprite mark = new() { Position = Corner, Width = 0.64f };
+    readonly Label caption = new("", Lettering.Counter with { Size = 0.36f }) { Y = -0.62f };
+
+    public BoosterButton(Booster booster) : base(new(1.7f))
+    {
+        (Booster, Name) = (booster, booster.Id);
+        icon = new Sprite(booster.Icon) { Zoom = 0.66f, Y = 0.04f };
+        foreach (var part in new SceneObject[] { rays, pod, icon, count, mark, caption })
+        {
+            Add(part);
+        }
+
+        rays.RotateBy(360, 8).Ease(Ease.Linear).Forever();
+    }
+
+    public Booster Booster { get; }
+
+    public void ShowLocked(int firstLevel)
+    {
+        Show("lock", $"Lv {firstLevel}", isOn: false);
+        (Interactable, icon.Grey, icon.Alpha, mark.Position) = (false, true, 0.45f, new(0, 0.05f));
+    }
+
+    /// <param name="isOn">It sits in the sling, or the guide is lit.</param>
+    public void ShowStock(int held, int free, bool isOn)
+    {
+        var isEndless = free == Wallet.Infinite || held == Wallet.Infinite;
+        Show(isOn ? "icon-check" : isEndless ? "icon-infinity" : free + held == 0 ? "plus" : null, free > 0 && !isOn ? "Free" : "", isOn);
+        (Interactable, icon.Grey, icon.Alpha, mark.Position) = (true, false, 1, Corner);
+        count.Active = mark.Image == null;
+        count.Count = free > 0 ? free : held;
+        caption.X = -0.2f;
+    }
+
+    void Show(string? markImage, string text, bool isOn) =>
+        (mark.Image, caption.Text, rays.Active, count.Active) = (markImage, text, isOn, false);
+}

@@ -1,0 +1,92 @@
+namespace QuibBloom;
+
+/// <summary>Loose bubbles: they tumble, bounce once off the shooter's ledge and burst. They never hold up the next shot.</summary>
+internal sealed class FallingBubbles : SceneObject
+{
+    const float Gravity = 36;
+    const float Ledge = 3.1f;
+    const float Bounciness = 0.36f;
+    const float HighestBounce = 9.5f;
+    const float BurstAfter = 0.26f;
+    const float Wall = (float)Rules.Wall;
+    const float OutOfSight = -3;
+
+    readonly List<Faller> fallers = [];
+
+    public FallingBubbles()
+    {
+        Add(Sparks);
+        Components.Add(new Ticker(Step));
+    }
+
+    /// <summary>A bubble has burst and pays this much.</summary>
+    public event Action<int>? Paid;
+
+    public Sparks Sparks { get; } = new() { Order = 2 };
+
+    public bool IsBusy => fallers.Count > 0;
+
+    public void Drop(BubbleHandler bubble, int score)
+    {
+        bubble.Object.SetParent(this, keepWorldPlacement: true);
+        var isWolf = bubble.Wolf != null;
+        bubble.Wolf?.Fall();
+        fallers.Add(new Faller(bubble, score, isWolf ? OutOfSight : Ledge + Jitter.Around(0.45f))
+        {
+            Speed = new(Jitter.Around(1.6f), isWolf ? 8 : Jitter.Between(0.5f, 4)),
+            Spin = Jitter.Around(isWolf ? 120 : 220),
+        });
+    }
+
+    void Step()
+    {
+        for (var i = fallers.Count - 1; i >= 0; i--)
+        {
+            if (!Move(fallers[i]))
+            {
+                Burst(fallers[i]);
+                fallers.RemoveAt(i);
+            }
+        }
+    }
+
+    /// <summary>False when its time has come.</summary>
+    static bool Move(Faller faller)
+    {
+        var body = faller.Bubble.Object;
+        faller.Speed.Y -= Gravity * Time.Delta;
+        body.Position += faller.Speed * Time.Delta;
+        body.Rotation += faller.Spin * Time.Delta;
+        if (Math.Abs(body.X) > Wall)
+        {
+            faller.Speed.X = -Math.Abs(faller.Speed.X) * Math.Sign(body.X);
+        }
+
+        if (faller.BurstAt == null && body.Y <= faller.Floor)
+        {
+            body.Y = faller.Floor;
+            faller.Speed = new(faller.Speed.X + Jitter.Around(2), Math.Min(HighestBounce, -faller.Speed.Y * Bounciness));
+            faller.BurstAt = Time.Now + (faller.Floor == OutOfSight ? 0 : BurstAfter + Jitter.Around(0.07f));
+            faller.Bubble.Bounce(1.4f);
+        }
+
+        return !(Time.Now >= faller.BurstAt);
+    }
+
+    void Burst(Faller faller)
+    {
+        var at = faller.Bubble.Object.Position;
+        Sparks.Pop(at, BubbleLook.Tint(faller.Bubble.Piece));
+        Sparks.Say($"{faller.Score}", at, 0.42f);
+        ZNSoundHelper.Play(PlaySounds.Pop(Jitter.Below(5)), volume: 0.45f);
+        faller.Bubble.Object.Destroy();
+        Paid?.Invoke(faller.Score);
+    }
+
+    sealed record Faller(BubbleHandler Bubble, int Score, float Floor)
+    {
+        public Vector2 Speed;
+        public float Spin;
+        public double? BurstAt;
+    }
+}

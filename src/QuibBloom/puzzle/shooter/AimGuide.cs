@@ -1,0 +1,61 @@
+namespace QuibBloom;
+
+/// <summary>The dotted way of the shot, in the board's space.</summary>
+internal sealed class AimGuide : SceneObject
+{
+    const float DotGap = 0.56f;
+    const float FirstDot = 0.8f;
+    const float Drift = 1.1f;
+
+    /// <summary>How far the plain guide reaches beyond its bounce; it fades over this length.</summary>
+    const float Tail = 4.5f;
+
+    readonly List<Vector2> corners = [];
+    readonly Art? dot = Art.Get("guide-dot");
+    readonly Art? glow = Art.Get("fx-dot");
+    readonly Sprite target = new("guide-target") { Width = 1.05f };
+    Color color;
+    bool isSuper;
+
+    public AimGuide()
+    {
+        (Active, Order) = (false, 1);
+        Add(target);
+    }
+
+    /// <summary>Where the shot would stick.</summary>
+    public Point? Cell { get; private set; }
+
+    public void Show(Round round, float angle, Piece shot, bool superguide)
+    {
+        Cell = round.Trace(angle, corners).Cell;
+        (Active, color, isSuper) = (true, BubbleLook.Tint(shot), superguide);
+        target.Active = superguide && Cell != null;
+        target.Position = Board.Center(Cell ?? default);
+        target.Tint = color;
+        target.Zoom = 1 + 0.06f * (float)Math.Sin(Time.Now * 7);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var legs = isSuper ? corners.Count - 1 : Math.Min(2, corners.Count - 1);
+        var along = FirstDot + (float)(Time.Now * Drift % DotGap);
+        for (var leg = 0; leg < legs && dot != null && glow != null; leg++)
+        {
+            var length = Vector2.Distance(corners[leg], corners[leg + 1]);
+            for (; along < length; along += DotGap)
+            {
+                var fadeIn = leg == 0 ? (along - FirstDot) / DotGap : 1;
+                var fadeOut = !isSuper && leg == 1 ? 1.5f * (1 - along / Tail) : 1;
+                var fadeEnd = leg == corners.Count - 2 ? (length - along) / (DotGap / 2) : 1;
+                var strength = Math.Clamp(Math.Min(fadeIn, Math.Min(fadeOut, fadeEnd)), 0, 1);
+                var at = Vector2.Lerp(corners[leg], corners[leg + 1], along / length);
+                var size = new Vector2(0.6f + 0.4f * strength);
+                painter.Picture(glow, at, size * 1.05f, 0, color.WithAlpha(strength));
+                painter.Picture(dot, at, size * 0.72f, 0, Color.Lerp(color, Color.White, 0.45f).WithAlpha(strength));
+            }
+
+            along -= length;
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace QuibBloom;
+
+/// <summary>The moves left. The last few are red and throb.</summary>
+internal sealed class MovesDisc : SceneObject
+{
+    public const int Few = 5;
+
+    static readonly TextStyle Plenty = new(0.82f, Color.Hex(0x5a2a14));
+    static readonly TextStyle Scarce = Plenty with { Fill = Color.Hex(0xe02a40) };
+
+    readonly Label number = new("", Plenty) { Y = 0.16f, MaxWidth = 1.05f };
+    Spring pulse = new(500, 18);
+
+    public MovesDisc()
+    {
+        Add(new Sprite("moves") { Zoom = 0.92f });
+        Add(number);
+        Add(new Label("moves", Lettering.Note with { Size = 0.29f }) { Y = -0.31f, MaxWidth = 0.9f });
+        Components.Add(new Ticker(Throb));
+    }
+
+    /// <summary>Off once the level is won: running out is the point then.</summary>
+    public bool Warns { get; set; } = true;
+
+    public int Count
+    {
+        get;
+        set
+        {
+            pulse.Speed.X += value > field ? 9 : 4;
+            field = value;
+            number.Text = $"{value}";
+            number.Style = IsScarce ? Scarce : Plenty;
+        }
+    }
+
+    bool IsScarce => Warns && Count <= Few;
+
+    void Throb() => Zoom = 1 + pulse.Step().X + (IsScarce ? 0.06f * (float)Math.Pow(Math.Sin(Time.Now * 3.5), 8) : 0);
+}

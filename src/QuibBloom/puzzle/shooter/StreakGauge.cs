@@ -1,0 +1,61 @@
+namespace QuibBloom;
+
+/// <summary>A flower that opens a petal for each good shot in a row. In full bloom it holds a free special; a tap loads that.</summary>
+internal sealed class StreakGauge : Button
+{
+    const float FlowerZoom = 0.86f;
+
+    readonly Sprite[] petals = new Sprite[Rules.StreakSteps];
+    readonly Sprite rays = new("fx-rays") { Width = 3.4f, Tint = Color.Hex(0xfff3a0), Active = false };
+    readonly BubbleHandler reward;
+    int lit;
+
+    public StreakGauge() : base(new(1.8f))
+    {
+        Add(rays);
+        Add(new Sprite("gauge") { Zoom = FlowerZoom });
+        for (var i = 0; i < petals.Length; i++)
+        {
+            petals[i] = Add(new Sprite("gauge-petal") { Rotation = -360f * i / petals.Length, Zoom = FlowerZoom, Alpha = 0 });
+        }
+
+        reward = BubbleHandler.Create(default, this);
+        reward.Object.Active = false;
+        rays.RotateBy(360, 9).Ease(Ease.Linear).Forever();
+    }
+
+    public void ShowSteps(int steps)
+    {
+        if (steps == lit || !Active)
+        {
+            return;
+        }
+
+        // A full gauge empties only because its reward was shot, which is no loss.
+        if (lit < petals.Length)
+        {
+            ZNSoundHelper.Play(steps < lit ? "streak_lost" : $"streak_up_{steps}");
+        }
+
+        for (var i = Math.Min(lit, steps); i < Math.Max(lit, steps); i++)
+        {
+            petals[i].KillTweens();
+            petals[i].FadeTo(i < steps ? 1 : 0, i < steps ? 0.08f : 0.3f);
+            petals[i].ScaleTo(FlowerZoom, 0.5f).From(new Vector2(i < steps ? 0.4f : FlowerZoom)).Ease(Ease.OutElastic);
+        }
+
+        lit = steps;
+    }
+
+    /// <summary>Null while there is none, or it sits in the sling.</summary>
+    public void ShowReward(BubbleType? type)
+    {
+        var appears = type != null && !rays.Active;
+        rays.Active = reward.Object.Active = type != null;
+        if (appears)
+        {
+            reward.Show(new Piece(type!.Value));
+            reward.Object.ScaleTo(0.95f, 0.6f).From(Vector2.Zero).Ease(Ease.OutElastic);
+        }
+    }
+}
