@@ -1,12 +1,14 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: banners, interstitials and rewarded videos. Nothing is ever ready to show.</summary>
+/// <summary>Not available yet: banners and interstitials, which are never ready to show. Rewarded videos work.</summary>
 public sealed class AdManager : IModuleContext
 {
     public const int ModeWithoutBanner = 272;
     public const int ModeWithBanner = 273;
 
     public static AdManager Instance { get; } = new();
+
+    public Video VideoInst { get; set; } = new LocalVideo();
 
     public bool Running { get; private set; }
 
@@ -41,7 +43,38 @@ public sealed class AdManager : IModuleContext
     {
     }
 
-    public bool IsPossibleToShowVideo() => false;
+    public bool IsPossibleToShowVideo() => VideoInst.IsLoaded;
 
-    public void ShowVideo(string zone, Action<Video.Result> onClose) => onClose(Video.Result.NOT_POSSIBLE_TO_SHOW);
+    /// <summary>Holds the screen lock while the video shows. The answer comes exactly once, whatever the source does.</summary>
+    public void ShowVideo(string zone, Action<Video.Result> onClose)
+    {
+        if (!IsPossibleToShowVideo())
+        {
+            Frame.Post(() => onClose(Video.Result.NOT_POSSIBLE_TO_SHOW));
+            return;
+        }
+
+        var isAnswered = false;
+        ScreenLock.Lock();
+        VideoAdShown = true;
+        try
+        {
+            VideoInst.Show(zone, Answer);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, VideoInst);
+            Answer(Video.Result.SHOW_FAILED);
+        }
+
+        void Answer(Video.Result result)
+        {
+            if (!isAnswered)
+            {
+                isAnswered = true;
+                ScreenLock.Unlock();
+                EngineLog.Guard(onClose, result);
+            }
+        }
+    }
 }

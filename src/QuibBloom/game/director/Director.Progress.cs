@@ -40,6 +40,7 @@ public sealed partial class Director
         }
 
         AchievementReporter.FirstPlay();
+        DataSyncLoadingHandler.Hide();
         var first = LevelTool.AllLevels[0];
         if (first.record.isClear)
         {

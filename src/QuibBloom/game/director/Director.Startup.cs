@@ -60,6 +60,7 @@ public sealed partial class Director
         new("LevelNumber", InitCurrentLevel),
         new("HeartSystem", () => HeartSystem.Init(GetAdditionalMaxHeart)),
         new("BrimwellLogger", BrimwellLoggerInitiator.Init),
+        new("RewardVideoAd", RewardVideoAd.Init),
         new("SeasonPass", () => SeasonPass.Init(LastClearedLevelNumber)),
         new("SeasonChallenge", InitSeasonChallenge),
         new("DeviceTime", () => DeviceTimeController.Instance.OnChangeTime += OnChangeTime),

@@ -1,0 +1,92 @@
+namespace QuibBloom;
+
+/// <summary>Decides whether a player who is out of moves is offered more for a video.</summary>
+public static class ContinueVideoGuide
+{
+    public const string CurrentLevelKey = Prefix + "CurrentLevel";
+    public const string CurrentLevelContinueTryCountKey = Prefix + "CurrentLevelContinueTryCount";
+    public const string LastLevelContinueWithCoinKey = Prefix + "LastLevelContinueWithCoin";
+    public const string LastLevelShownVideoKey = Prefix + "LastLevelShownVideo";
+    public const string LastTimeShownVideoKey = Prefix + "LastTimeShownVideo";
+
+    const string Prefix = "PromotionGuidelines_ContinueVideoGuide_";
+    const int NoLevel = -1;
+    const int UnlockLevel = 19;
+    const int MinutesBetweenVideos = 5;
+
+    static readonly PreferenceRecorder Recorder = new();
+
+    static bool continuedWithVideoOnThisPlay;
+
+    public static int ContinuePopupEnterCountOnThisPlay { get; private set; }
+
+    public static int ContinueCountWithVideoOnThisPlay { get; private set; }
+
+    public static string ChanceInfoZone =>
+        FormattableString.Invariant($"continue_{ContinuePopupEnterCountOnThisPlay}_{ContinueCountWithVideoOnThisPlay + 1}");
+
+    public static DateTime Now => WallClock.Now;
+
+    public static int CurrentLevel => Preferences.GetInt(CurrentLevelKey, NoLevel);
+
+    /// <summary>The plays of the current level that ran out of moves.</summary>
+    public static int CurrentLevelContinueTryCount => Preferences.GetInt(CurrentLevelContinueTryCountKey);
+
+    public static int LastLevelContinueWithCoin => Preferences.GetInt(LastLevelContinueWithCoinKey, NoLevel);
+
+    public static int LastLevelShownVideo => Preferences.GetInt(LastLevelShownVideoKey, NoLevel);
+
+    public static DateTime LastTimeShownVideo => Recorder.Get(LastTimeShownVideoKey, DateTime.MinValue);
+
+    /// <summary>Until the play scene reports its levels here, no video is ever offered.</summary>
+    public static void OnLevelStartWithoutContinue(int levelIndex)
+    {
+        if (levelIndex != CurrentLevel)
+        {
+            Preferences.SetInt(CurrentLevelKey, levelIndex);
+            PreferenceUtil.SetAndSave(CurrentLevelContinueTryCountKey, 0);
+        }
+
+        (ContinuePopupEnterCountOnThisPlay, ContinueCountWithVideoOnThisPlay, continuedWithVideoOnThisPlay) = (0, 0, false);
+    }
+
+    public static void OnEnterContinuePopup()
+    {
+        if (++ContinuePopupEnterCountOnThisPlay == 1)
+        {
+            PreferenceUtil.SetAndSave(CurrentLevelContinueTryCountKey, CurrentLevelContinueTryCount + 1);
+        }
+    }
+
+    /// <summary>A video was watched to its end.</summary>
+    public static void OnShowVideo() => ContinueCountWithVideoOnThisPlay++;
+
+    public static void OnContinueWithCoin() => PreferenceUtil.SetAndSave(LastLevelContinueWithCoinKey, CurrentLevel);
+
+    /// <summary>The video button was pressed. A play's first video leaves no mark, so a second may follow it.</summary>
+    public static void OnContinueWithVideo()
+    {
+        if (ContinueCountWithVideoOnThisPlay > 0)
+        {
+            continuedWithVideoOnThisPlay = true;
+            Recorder.Set(LastTimeShownVideoKey, Now);
+            PreferenceUtil.SetAndSave(LastLevelShownVideoKey, CurrentLevel);
+        }
+    }
+
+    public static bool IsPassTryCount(int tryCount) => tryCount is 5 or 9 or 13 or 17;
+
+    public static ContinueVideoStatus CanShowVideo() => CurrentLevel switch
+    {
+        _ when !AdManager.Instance.IsPossibleToShowVideo() => ContinueVideoStatus.NotInitialized,
+        _ when Brimwell.IsRich => ContinueVideoStatus.IsPurchasedUser,
+        < UnlockLevel => ContinueVideoStatus.BeforeUnlockLevel,
+        _ when continuedWithVideoOnThisPlay => ContinueVideoStatus.ContinuedWithVideo,
+        var level when level == LastLevelContinueWithCoin => ContinueVideoStatus.ContinuedWithCoin,
+        _ when IsPassTryCount(CurrentLevelContinueTryCount) => ContinueVideoStatus.PassThisTry,
+        _ when CurrentLevelContinueTryCount == 1 => ContinueVideoStatus.CanShow,
+        var level when level == LastLevelShownVideo && (Now - LastTimeShownVideo).TotalMinutes < MinutesBetweenVideos =>
+            ContinueVideoStatus.LastContinuedIn5Minute,
+        _ => ContinueVideoStatus.CanShow,
+    };
+}

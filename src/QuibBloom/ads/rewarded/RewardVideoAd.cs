@@ -1,0 +1,86 @@
+namespace QuibBloom;
+
+/// <summary>
+/// The one way to show a video for a reward. The callback comes exactly once, true when the video was watched to its end, and
+/// before any popup that explains a failure. No lock is on by then.
+/// </summary>
+public static partial class RewardVideoAd
+{
+    const string CompensationPopup = "RewardADFailPopup";
+    const string CompensationParam = "ErrVideoAD";
+
+    // A failure that comes at once looks as if nothing had been tried.
+    const float NoVideoSeconds = 0.75f;
+
+    /// <summary>To be asked before a video. When its source is out of reach, this tells the player so and gives false.</summary>
+    public static bool CheckConnection()
+    {
+        var isReachable = AdManager.Instance.VideoInst.IsReachable;
+        if (!isReachable)
+        {
+            AlertPopupHandler.Show("RequestFail");
+        }
+
+        return isReachable;
+    }
+
+    /// <summary>A video that fails is made up for with infinite lives.</summary>
+    public static void ShowVideo(string zone, Action<bool> callback) => Show(zone, callback, onComplete: null, isLoaded =>
+        Compensate(isLoaded ? "RewardAD_ShowFail" : "RewardAD_LoadFail"));
+
+    /// <summary>For more moves. A failure is only explained, unless videos keep failing.</summary>
+    public static void ShowVideoInPlay(string zone, Action<bool> callback) =>
+        Show(zone, callback, ContinueVideoGuide.OnShowVideo, isLoaded =>
+        {
+            if (VideoShowFailHandleGuide.IsRewardNeed())
+            {
+                Compensate("continue_1_heart");
+            }
+            else
+            {
+                AlertPopupHandler.Show(isLoaded ? "ShowFail" : "LoadFail");
+            }
+        });
+
+    static void Show(string zone, Action<bool> callback, Action? onComplete, Action<bool> onFailure)
+    {
+        if (!AdManager.Instance.IsPossibleToShowVideo())
+        {
+            ScreenLock.Lock();
+            Tween.After(NoVideoSeconds, () => End(Video.Result.LOAD_TIMEOUT)).Unscaled();
+            return;
+        }
+
+        AdManager.Instance.SkipInterstitialOnce();
+        Tweens.PauseAll();
+        AdManager.Instance.ShowVideo(zone, result =>
+        {
+            Tweens.ResumeAll();
+            End(result);
+        });
+
+        void End(Video.Result result)
+        {
+            var isComplete = result == Video.Result.COMPLETE_SHOW;
+            Scene.Unlock();
+            EngineLog.Guard(callback, isComplete);
+            if (isComplete)
+            {
+                VideoShowFailHandleGuide.ResetFailCount();
+                onComplete?.Invoke();
+                SetRewardCount();
+            }
+            else
+            {
+                onFailure(result != Video.Result.LOAD_TIMEOUT);
+            }
+        }
+    }
+
+    static void Compensate(string where)
+    {
+        Scene.ShowPopup(CompensationPopup, CompensationParam);
+        VideoShowFailHandleGuide.RecordAfterFailRewardGranted();
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, where, "Infinity_Heart", 1);
+    }
+}

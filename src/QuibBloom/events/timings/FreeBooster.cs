@@ -1,0 +1,25 @@
+namespace QuibBloom;
+
+/// <summary>The booster for a video that is offered after a failed level, until it has been declined twice in a run.</summary>
+public sealed class FreeBooster : Singleton<FreeBooster>
+{
+    const int MaxRefusals = 2;
+
+    static readonly RewardChance[] RewardChances =
+    [
+        new(ItemId.Fire, 1, 25),
+        new(ItemId.Firecracker, 1, 25),
+        new(ItemId.Lightning, 1, 25),
+        new(ItemId.Rainbow, 1, 25),
+    ];
+
+    /// <summary>Failed levels since the last clear.</summary>
+    public int FailCountInStreak { get; set; }
+
+    /// <summary>Refusals since the game was started; midnight does not reset them.</summary>
+    public int NoThanksCountToday { get; set; }
+
+    public bool IsAvailable() => FailCountInStreak > 0 && NoThanksCountToday < MaxRefusals && OfferClock.HaveOffersBegun;
+
+    public (string itemId, int count) GetRewardItem() => RewardChance.Draw(RewardChances);
+}

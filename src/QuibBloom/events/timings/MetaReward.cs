@@ -1,0 +1,56 @@
+namespace QuibBloom;
+
+/// <summary>Three videos a day: the first two pay coins, the last a box with a booster.</summary>
+public sealed class MetaReward : Singleton<MetaReward>
+{
+    public const int MaxProgress = 3;
+    public const string GotKey = "GotMetaReward";
+    public const string HadSeenPopupKey = "MetaRewardPopupWasSeen";
+
+    const int CoinsPerVideo = 10;
+
+    static readonly RewardChance[] RewardChances =
+    [
+        new(ItemId.SuperGuide, 1, 20),
+        new(ItemId.Fire, 1, 20),
+        new(ItemId.Firecracker, 1, 20),
+        new(ItemId.Lightning, 1, 20),
+        new(ItemId.Rainbow, 1, 20),
+    ];
+
+    public static string ProgressKey => FormattableString.Invariant($"MetaRewardProgress_{OfferClock.Today:yyyy-MM-dd}");
+
+    /// <summary>Finished for good.</summary>
+    public bool Got
+    {
+        get => Preferences.GetInt(GotKey) == 1;
+        set => PreferenceUtil.SetAndSave(GotKey, value ? 1 : 0);
+    }
+
+    /// <summary>The videos watched today.</summary>
+    public int ProgressToday
+    {
+        get => Preferences.GetInt(ProgressKey);
+        set => PreferenceUtil.SetAndSave(ProgressKey, value);
+    }
+
+    /// <summary>Once seen, always seen: any value marks it.</summary>
+    public bool HadSeenPopup
+    {
+        get => Preferences.GetInt(HadSeenPopupKey) == 1;
+        set => Preferences.SetInt(HadSeenPopupKey, 1);
+    }
+
+    /// <summary>When it was last offered, in this run, to a player who left the store empty-handed.</summary>
+    public DateTime SeenPopupFromStoreDate { get; set; }
+
+    public bool IsAvailable() => !Got && ProgressToday < MaxProgress && OfferClock.HaveOffersBegun;
+
+    public TimeSpan GetRemainTime() => OfferClock.Today.AddDays(1) - OfferClock.Now;
+
+    /// <summary>The pay for each video before the day's last.</summary>
+    public (string itemId, int count) GetRewardInProgress() => (ItemId.Coin, CoinsPerVideo);
+
+    /// <summary>Draws the pay for the day's last video.</summary>
+    public (string itemId, int count) GetRewardItem() => RewardChance.Draw(RewardChances);
+}

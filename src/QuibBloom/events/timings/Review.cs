@@ -1,0 +1,44 @@
+namespace QuibBloom;
+
+/// <summary>When to ask whether the player likes the game: once a run at most, and after the second time once a day.</summary>
+public static class Review
+{
+    public const string LastShowTimeKey = "REVIEW_TIME";
+    public const string ShowCountKey = "REVIEW_COUNT";
+    public const int MaxShowCount = 2;
+
+    const int FirstLevelNumber = 10;
+
+    /// <summary>Asked in this run. Setting it also notes the day and counts the question.</summary>
+    public static bool HasShowToday
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+            {
+                LastShowTime = OfferClock.Today;
+                ShowCount++;
+            }
+        }
+    }
+
+    public static DateTime LastShowTime
+    {
+        get => OfferClock.Read(LastShowTimeKey);
+        set => OfferClock.Write(LastShowTimeKey, value);
+    }
+
+    public static int ShowCount
+    {
+        get => Preferences.GetInt(ShowCountKey);
+        set => Preferences.SetInt(ShowCountKey, value);
+    }
+
+    public static bool IsPopupTiming() =>
+        DataContainer<Data.Root>.Data.tutorialData.record is { isOpendReview: false, isOpendReviewMail: false }
+        && LevelTool.GetLastClearedLevel().levelNumber >= FirstLevelNumber
+        && !HasShowToday
+        && ((OfferClock.Now - LastShowTime).Days > 0 || ShowCount < MaxShowCount);
+}
