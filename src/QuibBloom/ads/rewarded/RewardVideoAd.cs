@@ -47,7 +47,7 @@ public static partial class RewardVideoAd
         if (!AdManager.Instance.IsPossibleToShowVideo())
         {
             ScreenLock.Lock();
-            Tween.After(NoVideoSeconds, () => End(Video.Result.LOAD_TIMEOUT)).Unscaled();
+            TaskManager.DoSecondsAfter(() => End(Video.Result.LOAD_TIMEOUT), NoVideoSeconds);
             return;
         }
 

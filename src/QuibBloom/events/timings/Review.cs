@@ -37,7 +37,7 @@ public static class Review
     }
 
     public static bool IsPopupTiming() =>
-        DataContainer<Data.Root>.Data.tutorialData.record is { isOpendReview: false, isOpendReviewMail: false }
+        DataContainer<Data.Root>.Data.tutorialdata.record is { isOpendReview: false, isOpendReviewMail: false }
         && LevelTool.GetLastClearedLevel().levelNumber >= FirstLevelNumber
         && !HasShowToday
         && ((OfferClock.Now - LastShowTime).Days > 0 || ShowCount < MaxShowCount);

@@ -11,7 +11,7 @@ public sealed class DataSyncLoadingHandler : Component
 
     static DataSyncLoadingHandler? instance;
 
-    readonly Anchor foot = new(0.5f, 0);
+    readonly Anchor foot = new(0, -1);
 
     public static void Show()
     {
