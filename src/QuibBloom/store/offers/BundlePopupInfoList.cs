@@ -1,0 +1,29 @@
+namespace QuibBloom;
+
+/// <summary>How each offer looks in its popup.</summary>
+public sealed class BundlePopupInfoList : SingletonScriptableBase<BundlePopupInfoList>
+{
+    public BundlePopupInfo[] list = [];
+
+    /// <exception cref="InvalidOperationException">There is not exactly one row for it.</exception>
+    public BundlePopupInfo this[string shopItemId] => list.Single(row => row.shopItemId == shopItemId);
+}
+
+/// <summary>A row of <see cref="BundlePopupInfoList"/>, and the parameter of <see cref="BundlePopupHandler"/>.</summary>
+public sealed class BundlePopupInfo
+{
+    public string shopItemId = "";
+    public string bgSpriteName = "";
+    public string iconSpriteName = "";
+
+    /// <summary>Empty for none.</summary>
+    public string badgeSpriteName = "";
+
+    public bool isRibbonOn;
+
+    /// <summary>The coins that the same money buys in a plain pack.</summary>
+    public int beforeCoinCount;
+
+    public Vector2 iconPosition;
+    public bool isHardLevel;
+}
