@@ -85,7 +85,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         aim = new AimInput(this, stage);
         stage.Shooter.Nest.Clicked = Swap;
         stage.Shooter.Gauge.Clicked = ToggleReward;
-        stage.Falling.Paid += stage.Hud.Score.Add;
+        stage.Falling.Paid += stage.Hud.Score.Pay;
         FitView();
         stage.Lift = stage.MostLift;
         stage.Arrange();

@@ -7,7 +7,7 @@ internal sealed class BoardView : SceneObject
     const float RecoilSpeed = 4.2f;
 
     /// <summary>Puts the bough of the canopy's picture behind the top of row 0.</summary>
-    const float CanopyY = 1.12f;
+    const float CanopyY = 0.3f;
 
     readonly Dictionary<(int X, int Y), BubbleHandler> bubbles = [];
     readonly SceneObject layer = new("Bubbles");
@@ -33,7 +33,7 @@ internal sealed class BoardView : SceneObject
     public BubbleHandler Place(Point cell, Piece piece)
     {
         var bubble = BubbleHandler.Create(piece, layer, Board.Center(cell));
-        bubble.Object.Order = piece.Type == BubbleType.Wolf ? 1 : 0;
+        bubble.Object.Order = piece.Type == BubbleType.Wolf ? -1 : 0;
         bubbles.Add((cell.X, cell.Y), bubble);
         return bubble;
     }

@@ -5,7 +5,7 @@ internal sealed class Sparks : SceneObject
 {
     static readonly ParticleStyle Petal = new("fx-petal")
     {
-        Life = (0.4f, 0.7f), Speed = (3.5f, 7), Size = (0.3f, 0.48f), Growth = 0.55f, Spin = (-400, 400), Gravity = 9, Drag = 4.5f,
+        Life = (0.45f, 0.8f), Speed = (5, 9), Size = (0.45f, 0.66f), Growth = 0.6f, Spin = (-400, 400), Gravity = 10, Drag = 5,
     };
 
     static readonly ParticleStyle Ring = new("fx-ring")
@@ -24,7 +24,7 @@ internal sealed class Sparks : SceneObject
         Colors = [Color.White, Color.Hex(0xfff3a0)],
     };
 
-    static readonly ParticleStyle Splinter = Petal with { Speed = (2.5f, 6), Size = (0.22f, 0.42f), Gravity = 22, Drag = 1 };
+    static readonly ParticleStyle Splinter = Petal with { Speed = (2.5f, 6), Size = (0.3f, 0.55f), Gravity = 22, Drag = 1 };
 
     static readonly ParticleStyle Puff = new("fx-puff")
     {
@@ -88,8 +88,8 @@ internal sealed class Sparks : SceneObject
     public void Say(string text, Vector2 at, float size, int outline = 0x8a3606)
     {
         var edge = View.Width / 2 - size * text.Length * 0.32f;
-        var label = Add(new Label(text, Lettering.Outlined(size, outline)) { Position = at with { X = Math.Clamp(at.X, -edge, edge) } });
-        label.Zoom = 0.4f;
+        var label = Add(new Label(text, Lettering.Outlined(size, outline)) { Order = 1, Zoom = 0.4f });
+        label.Position = at with { X = Math.Clamp(at.X, -edge, edge) };
         label.ScaleTo(1, 0.22f).Ease(Ease.OutBack, 2.5f);
         label.MoveBy(new(0, size * 1.3f), 0.85f);
         label.FadeTo(0, 0.25f).Delay(0.6f).Then(label.Destroy);

@@ -43,7 +43,7 @@ internal static class Finale
             ZNSoundHelper.Play(PlaySounds.MoveBonus(index));
             sparks.Firework(top, tint);
             sparks.Say($"{BubbleScore.MoveBonus}", top, 0.7f);
-            stage.Hud.Score.Add(BubbleScore.MoveBonus);
+            stage.Hud.Score.Pay(BubbleScore.MoveBonus);
             rocket.Destroy();
         });
     }

@@ -92,7 +92,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
     void Pop(TurnEvent happened, Vector2 at)
     {
         var bubble = Take(happened).Object;
-        stage.Hud.Score.Add(happened.Score);
+        stage.Hud.Score.Pay(happened.Score);
         bubble.Order = 2;
         bubble.ScaleTo(1.2f, Swell).Then(bubble.Destroy);
         switch (happened.Piece.Type)

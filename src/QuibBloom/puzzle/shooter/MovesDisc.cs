@@ -8,14 +8,14 @@ internal sealed class MovesDisc : SceneObject
     static readonly TextStyle Plenty = new(0.82f, Color.Hex(0x5a2a14));
     static readonly TextStyle Scarce = Plenty with { Fill = Color.Hex(0xe02a40) };
 
-    readonly Label number = new("", Plenty) { Y = 0.16f, MaxWidth = 1.05f };
+    readonly Label number = new("", Plenty) { Y = 0.19f, MaxWidth = 1.05f };
     Spring pulse = new(500, 18);
 
     public MovesDisc()
     {
-        Add(new Sprite("moves") { Zoom = 0.92f });
+        Add(new Sprite("moves") { Zoom = 0.98f });
         Add(number);
-        Add(new Label("moves", Lettering.Note with { Size = 0.29f }) { Y = -0.31f, MaxWidth = 0.9f });
+        Add(new Label("moves", Lettering.Note with { Size = 0.28f }) { Y = -0.27f, MaxWidth = 0.9f });
         Components.Add(new Ticker(Throb));
     }
 

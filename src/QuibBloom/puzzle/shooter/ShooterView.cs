@@ -9,12 +9,12 @@ internal sealed class ShooterView : SceneObject
     const float Hop = 0.22f;
     const float WaitingZoom = 0.86f;
 
-    static readonly Vector2 NestAt = new(2.45f, 3.7f);
+    static readonly Vector2 NestAt = new(2.4f, 3.75f);
 
     readonly BubbleHandler loaded;
     readonly BubbleHandler waiting;
     readonly Sprite halo = new("glow") { Width = 2.6f };
-    readonly Sprite arrows = new("swap-arrows") { Width = 0.62f, Position = new(0.68f, -0.62f) };
+    readonly Sprite arrows = new("swap-arrows") { Width = 0.56f, Position = new(-0.05f, -0.66f) };
 
     public ShooterView(bool hasGauge)
     {
@@ -34,7 +34,7 @@ internal sealed class ShooterView : SceneObject
     public Sling Sling { get; } = new() { Y = Height };
     public QuibView Quib { get; } = new() { Position = new(-3.25f, 2.65f) };
     public MovesDisc Moves { get; } = new() { Y = 2.72f };
-    public StreakGauge Gauge { get; } = new() { Position = new(4.4f, 3.75f) };
+    public StreakGauge Gauge { get; } = new() { Position = new(4.45f, 3.55f) };
 
     /// <summary>The box of the next bubble; a tap on it swaps.</summary>
     public Button Nest { get; } = new(new(2, 2)) { Name = "Swap", Position = NestAt };

@@ -12,6 +12,7 @@ internal sealed class StreakGauge : Button
 
     public StreakGauge() : base(new(1.8f))
     {
+        Add(new Sprite("shadow") { Size = new(1.8f, 0.55f), Y = -0.9f });
         Add(rays);
         Add(new Sprite("gauge") { Zoom = FlowerZoom });
         for (var i = 0; i < petals.Length; i++)

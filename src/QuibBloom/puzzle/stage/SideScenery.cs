@@ -10,7 +10,8 @@ internal sealed class SideScenery : SceneObject
 
     public SideScenery(string theme)
     {
-        Wide = true;
+        // A little darker than the playfield, which keeps the eye there.
+        (Wide, Tint) = (true, Color.Hex(0xd0d8e0));
         sides = [Side(theme, -1), Side(theme, 1)];
     }
 
