@@ -8,11 +8,9 @@ internal sealed class PlayHud : Anchor
 
     const float Row = -0.85f;
 
-    static readonly Color Shade = Color.Hex(0x50607c);
-
     public PlayHud(Round round, Data.Level level) : base(0, 1)
     {
-        Add(new Sprite("topshade") { Pivot = new(0.5f, 1), Size = new(View.Width, 2.25f), Tint = Shade });
+        Add(new Sprite("play-shade") { Pivot = new(0.5f, 1), Size = new(View.Width, 2.25f) });
         Add(Menu);
         Score = Add(new ScoreBar(level.boardCondition.starScore ?? []) { Position = new(-3.72f, Row) });
         Mission = Add(new MissionCounter(round) { Position = new(4.15f, Row) });
