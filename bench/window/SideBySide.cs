@@ -13,6 +13,7 @@ static class SideBySide
     static readonly Dictionary<string, Action<string>> Cases = new Action<string>[]
     {
         StartBench.BareStart, StartBench.GameStart, FrameBench.BareFrames, FrameBench.EngineFrames,
+        DataBench.BareMaster, DataBench.Master, DataBench.BareProgress, DataBench.Progress,
     }.ToDictionary(run => run.Method.Name);
 
     public static void RunCase(string name, string dataFolder) => Cases[name](dataFolder);

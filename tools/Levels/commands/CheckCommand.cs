@@ -3,7 +3,7 @@ namespace Levels;
 /// <summary>Measures levels as they are stored, with other seeds than those that their moves were set with.</summary>
 static class CheckCommand
 {
-    const int Games = 200;
+    const int Games = 400;
     const int FirstSeed = 1_000_000;
 
     /// <summary>So many standard errors are put down to luck; with fewer, one of hundreds of sound levels would always fail.</summary>

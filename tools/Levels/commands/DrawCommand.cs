@@ -20,7 +20,7 @@ static class DrawCommand
         var heights = lines.ConvertAll(line => Caption + Margin + line.Max(entry => HeightOf(entry.Level)));
         var width = Margin + lines[0].Length * (BoardWidth + Margin);
         using var surface = SKSurface.Create(new SKImageInfo((int)width, (int)heights.Sum()));
-        using var font = new SKFont(SKTypeface.FromFile(Path.Combine(Resources.Root, "fonts", "Jua_400Regular.ttf")), 14);
+        using var font = new SKFont(SKTypeface.FromFile(Path.Combine(Resources.Root, "fonts", "Baloo2_800ExtraBold.ttf")), 14);
         var canvas = surface.Canvas;
         canvas.Clear(new SKColor(0x14, 0x1c, 0x28));
         foreach (var (row, line) in lines.Index())

@@ -8,8 +8,9 @@ sealed class Composer(Random random, BubbleColor[] palette)
 
     readonly Canvas canvas = new();
 
-    /// <summary>The pattern that all panels share on half of the boards, which makes them look of a piece.</summary>
-    readonly Pattern? theme = random.Next(2) == 0 ? random.Pick(Patterns.All) : null;
+    // On most boards the panels share their pattern and their body, which makes them look of a piece.
+    readonly Pattern? sharedPattern = random.Next(4) > 0 ? random.Pick(Patterns.All) : null;
+    readonly Outline? sharedBody = random.Next(3) > 0 ? random.Pick(Outlines.Bodies) : null;
 
     /// <param name="top">Set into a ground under the ceiling, where the opening glide shows it.</param>
     /// <param name="bottom">Hangs free at the lower end, where the player first aims.</param>
@@ -21,7 +22,7 @@ sealed class Composer(Random random, BubbleColor[] palette)
         }
         else if (top != null)
         {
-            AddPicture(top, groundRows: top.Height);
+            AddPicture(top, hasGround: true);
         }
         var left = rows - canvas.Depth - (bottom == null ? 0 : bottom.Height + 1);
         var panels = left < ShortestPanel ? 0 : (left + TallestPanel) / (TallestPanel + 1);
@@ -35,7 +36,7 @@ sealed class Composer(Random random, BubbleColor[] palette)
         }
         if (bottom != null)
         {
-            AddPicture(bottom, groundRows: 0);
+            AddPicture(bottom, hasGround: false);
         }
         return canvas;
     }
@@ -44,19 +45,19 @@ sealed class Composer(Random random, BubbleColor[] palette)
     {
         if (canvas.Depth > 0)
         {
-            AddBeam(Shuffled(palette));
+            AddBeam(random.Shuffled(palette));
         }
         var middle = (canvas.Depth + end) / 2 & ~1;
-        Fill(end, middle, theme ?? random.Pick(Patterns.All), random.Pick(Outlines.Bodies), hasHem ? random.Pick(Outlines.Hems) : Outlines.Full);
-        var figures = Shuffled(Outlines.Figures).Select(figure => Outlines.Place(figure, middle));
+        var hem = hasHem ? random.Pick(Outlines.Hems) : Outlines.Full;
+        Fill(end, middle, sharedPattern ?? random.Pick(Patterns.All), sharedBody ?? random.Pick(Outlines.Bodies), hem);
+        var figures = random.Shuffled(Outlines.Figures).Select(figure => Outlines.Place(figure, middle));
         canvas.Nests.Add(figures.FirstOrDefault(cells => cells.All(canvas.IsFree), []));
     }
 
     void AddDen()
     {
         const int WolfRow = 4;
-        Outline[] dens = [Outlines.Full, Outlines.Bodies[1], Outlines.Bodies[2], Outlines.Bodies[3], Outlines.Bodies[10]];
-        Fill(2 * WolfRow, WolfRow, random.Pick(Patterns.Concentric), random.Pick(dens), Outlines.Full);
+        Fill(2 * WolfRow, WolfRow, random.Pick(Patterns.Concentric), random.Pick(Outlines.Solid), Outlines.Full);
         var wolf = Canvas.At(0, WolfRow);
         canvas.Pieces[wolf] = new Piece(BubbleType.Wolf);
         foreach (var cell in Coordinate.GetNeighborPoints(wolf))
@@ -67,7 +68,7 @@ sealed class Composer(Random random, BubbleColor[] palette)
 
     void Fill(int end, int middle, Pattern pattern, Outline body, Outline hem)
     {
-        var inks = Shuffled(palette)[..Math.Min(palette.Length, random.Next(4) == 0 ? 3 : 4)];
+        var inks = random.Shuffled(palette)[..Math.Min(palette.Length, random.Next(4) == 0 ? 3 : 4)];
         for (; canvas.Depth < end; canvas.Depth++)
         {
             foreach (var cell in Canvas.Row(canvas.Depth))
@@ -96,10 +97,11 @@ sealed class Composer(Random random, BubbleColor[] palette)
         canvas.Depth++;
     }
 
-    void AddPicture(Picture picture, int groundRows)
+    void AddPicture(Picture picture, bool hasGround)
     {
-        // The colours that the picture uses least set it off best.
-        var inks = Shuffled(palette).OrderBy(color => picture.Dots.Count(dot => dot.Color == color)).ToArray();
+        // The colours that the picture uses least set it off best; orange is too close to red and yellow to do that.
+        var inks = random.Shuffled(palette).OrderBy(color => picture.Dots.Count(dot => dot.Color == color))
+            .ThenBy(color => color == BubbleColor.Orange).ToArray();
         do
         {
             AddBeam(inks);
@@ -107,7 +109,7 @@ sealed class Composer(Random random, BubbleColor[] palette)
         while ((canvas.Depth & 1) != picture.FirstRow);
 
         var first = canvas.Depth;
-        foreach (var cell in Enumerable.Range(first, groundRows).SelectMany(Canvas.Row))
+        foreach (var cell in Enumerable.Range(first, hasGround ? picture.Height : 0).SelectMany(Canvas.Row))
         {
             canvas.Paint(cell, inks[0]);
         }
@@ -124,12 +126,4 @@ sealed class Composer(Random random, BubbleColor[] palette)
         }
         canvas.Depth += picture.Height;
     }
-
-    T[] Shuffled<T>(T[] items) => [.. items.OrderBy(_ => random.Next())];
-}
-
-/// <summary>Choices by a seeded generator.</summary>
-static class Choices
-{
-    public static T Pick<T>(this Random random, IReadOnlyList<T> items) => items[random.Next(items.Count)];
 }

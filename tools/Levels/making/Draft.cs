@@ -10,12 +10,12 @@ sealed class Draft(LevelPlan plan, int attempt)
     /// <summary>For so many levels a new kind is the rule rather than the exception.</summary>
     const int Novelty = 30;
 
-    /// <summary>Steps through the pictures; it shares no factor with their number, so all come before one comes again.</summary>
-    const int PictureStride = 23;
+    /// <summary>The rows in view when the opening glide has ended.</summary>
+    const int RowsInView = 9;
 
     static readonly BubbleType[] Helpers = [Fire, Firecracker, Lightning, Rainbow, Plus];
 
-    readonly Random random = new(plan.Place.Number * 10_007 + attempt * 2 + (plan.Place.IsEvent ? 1 : 0));
+    readonly Random random = Choices.Seeded(plan.Place.Number * 10_007 + attempt * 2 + (plan.Place.IsEvent ? 1 : 0));
 
     int Number => plan.Place.Number;
 
@@ -26,20 +26,20 @@ sealed class Draft(LevelPlan plan, int attempt)
         var rows = plan.Lesson?.Cell is { } hinted
             ? hinted.Y + random.Next(1, 4)
             : Math.Min(Deepest, random.Next(15, 25) + (int)(6 * plan.Progress));
-        var picture = ChoosePicture(rows, hasWolf);
+        var picture = ChoosePicture(hasWolf);
         var palette = ChoosePalette(picture);
-        var isOnTop = plan.Lesson?.Cell != null || (!plan.Place.IsEvent && Number % 8 == 5);
+        var isOnTop = picture is { Colors.Length: < 4 } && !plan.Place.IsEvent && Number % 7 == 5;
         var canvas = new Composer(random, palette).Compose(rows, hasWolf, isOnTop ? picture : null, isOnTop ? null : picture);
         var dresser = new Dresser(canvas, random, palette);
         if (plan.Mission is Mission.GetBaby or Mission.GetCarrot)
         {
             dresser.PlaceTargets(plan.Mission == Mission.GetBaby ? Baby : Carrot);
         }
-        if (!PlaceLesson(canvas, dresser) || !ChooseKinds().All(dresser.Place))
+        if (!PlaceLesson(canvas, dresser) || !ChooseKinds().All(dresser.Place) || !ShowsLesson(canvas))
         {
             return null;
         }
-        var boosters = Enum.GetValues<BubbleItems>().Skip(1).OrderBy(_ => random.Next()).Take(3);
+        var boosters = random.Shuffled(Enum.GetValues<BubbleItems>().Except([BubbleItems.None]))[..3];
         var level = Generator.Assemble(canvas.ToLayout(), boosters);
         level.author = "generator";
         level.isHardLevel = plan.IsHard;
@@ -50,20 +50,21 @@ sealed class Draft(LevelPlan plan, int attempt)
         return level.boardCondition.color!.Length == palette.Length ? level : null;
     }
 
-    /// <summary>Two levels in three carry a picture.</summary>
-    Picture? ChoosePicture(int rows, bool hasWolf)
+    /// <summary>Two levels in three carry a picture. A lesson has none: there the new kind is the thing to look at.</summary>
+    Picture? ChoosePicture(bool hasWolf)
     {
-        if (!plan.Place.IsEvent && (Number % 3 == 0 || Number == Curriculum.NewColorsAt || (hasWolf && Number % 2 == 0)))
+        if (plan.Place.IsEvent)
+        {
+            return Picture.Christmas[plan.Place.Index % Picture.Christmas.Length];
+        }
+        if (Number % 3 == 0 || plan.Lesson != null || (hasWolf && Number % 2 == 0))
         {
             return null;
         }
-        var picture = plan.Place.IsEvent
-            ? Picture.Christmas[plan.Place.Index % Picture.Christmas.Length]
-            : Picture.All[(Number - Number / 3) * PictureStride % Picture.All.Length];
-        if (plan.Lesson?.Cell != null && picture.Height + 8 > rows)
-        {
-            return null;
-        }
+        // Dealt like cards from two packs in turn, each shuffled anew, so that no picture comes back soon.
+        var pack = Picture.All.Length / 2;
+        var (deal, card) = Math.DivRem(Number - Number / 3, pack);
+        var picture = Choices.Seeded(deal).Shuffled(Picture.All.Where((_, index) => index % 2 == deal % 2))[card];
         return plan.Known < Curriculum.NewColorsAt ? picture.InFirstColors() : picture;
     }
 
@@ -82,14 +83,17 @@ sealed class Draft(LevelPlan plan, int attempt)
             palette.Add(BubbleColor.Red);
         }
         var known = Enum.GetValues<BubbleColor>().Where(color => hasNewColors || color < BubbleColor.Purple);
-        return [.. palette.Union(known.OrderBy(_ => random.Next())).Take(Math.Max(count, palette.Count))];
+        // Red, orange and yellow together run into one another, so one of them is the last choice.
+        var spare = random.Pick([BubbleColor.Red, BubbleColor.Orange, BubbleColor.Yellow]);
+        var choices = random.Shuffled(known).OrderBy(color => color == spare);
+        return [.. palette.Union(choices).Take(Math.Max(count, palette.Count))];
     }
 
     List<BubbleType> ChooseKinds()
     {
         if (plan.Lesson is { } lesson)
         {
-            return lesson.Kind == Normal ? [] : [lesson.Kind];
+            return lesson.Kind == Normal ? [] : [lesson.Kind, lesson.Kind];
         }
         var taught = Curriculum.Lessons.Where(past => past.Number <= plan.Known && past.Kind != Normal).ToList();
         var obstacles = taught.Select(past => past.Kind).Except(Helpers).ToList();
@@ -100,13 +104,16 @@ sealed class Draft(LevelPlan plan, int attempt)
         var isNew = plan.Known < taught[^1].Number + Novelty && random.Next(4) > 0;
         List<BubbleType> kinds = isNew ? [taught[^1].Kind] : [];
         var count = random.Next(plan.Progress < 0.2 ? 0 : 1, 3) + (plan.IsHard ? 1 : 0);
-        kinds.AddRange(obstacles.Except(kinds).OrderBy(_ => random.Next()).Take(count - kinds.Count).ToList());
+        kinds.AddRange(random.Shuffled(obstacles.Except(kinds)).Take(count - kinds.Count));
         if (random.Next(2) == 0)
         {
             kinds.Add(random.Pick(taught.Select(past => past.Kind).Intersect(Helpers).ToList()));
         }
         return kinds;
     }
+
+    bool ShowsLesson(Canvas canvas) => plan.Lesson is not { } lesson
+        || canvas.Pieces.Count(entry => entry.Value.Type == lesson.Kind && entry.Key.Y >= canvas.Depth - RowsInView) >= 3;
 
     /// <summary>The bubble that a hint points at must be open to a shot, so that the lesson can be tried at once.</summary>
     bool PlaceLesson(Canvas canvas, Dresser dresser)

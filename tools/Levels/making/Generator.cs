@@ -3,13 +3,13 @@ namespace Levels;
 /// <summary>Makes the level for a place: drafts boards until one plays as the place asks. The same place gives the same level.</summary>
 static class Generator
 {
-    const int MostAttempts = 2000;
+    const int MostAttempts = 5000;
 
     /// <summary>How far the win rate may lie from the one aimed at.</summary>
-    const double Slack = 0.03;
+    const double Slack = 0.025;
 
-    /// <summary>With more bubbles than this in groups too small to pop, a board looks like noise.</summary>
-    const double MostStrays = 0.16;
+    /// <summary>With a greater share of its bubbles in areas below such a size, a board looks like noise.</summary>
+    static readonly (int Size, double Share)[] MostSpecks = [(Rules.MatchSize, 0.12), (5, 0.28)];
 
     static readonly List<(string Name, string[] Lines)> HandMade = Designs.Read("handmade.txt");
 
@@ -19,13 +19,14 @@ static class Generator
         {
             return Calibration.Tune(ReadHandMade(plan.Place), plan);
         }
-        var (fewest, most) = plan.IsGentle ? (20, 48) : (18 + (int)(4 * plan.Progress), 32 + (int)(10 * plan.Progress));
+        var (fewest, most) = plan.IsGentle ? (20, 48) : (19 + (int)(4 * plan.Progress), 32 + (int)(10 * plan.Progress));
         for (var attempt = 0; attempt < MostAttempts; attempt++)
         {
             if (new Draft(plan, attempt).Make() is { } level && LevelCheck.Problems(level) is [] && IsTidy(level)
                 && level.clearCondition.GetMission() == plan.Mission
                 && Calibration.Glance(level, plan) is var moves && moves >= fewest && moves <= most
-                && Math.Abs(Calibration.Fit(level, plan) - plan.Wanted(level).Aim) <= Slack)
+                && Math.Abs(Calibration.Fit(level, plan) - plan.Wanted(level).Aim) <= Slack
+                && level.clearCondition.moveCount >= fewest)
             {
                 return level;
             }
@@ -82,7 +83,7 @@ static class Generator
         {
             canvas.Paint(new Point(bubble.x, bubble.y), (BubbleColor)bubble.c);
         }
-        var strays = canvas.Pieces.Keys.Count(cell => canvas.Area(cell).Count < Rules.MatchSize);
-        return strays <= MostStrays * canvas.Pieces.Count;
+        var sizes = canvas.Pieces.Keys.Select(cell => canvas.Area(cell).Count).ToList();
+        return MostSpecks.All(limit => sizes.Count(size => size < limit.Size) <= limit.Share * sizes.Count);
     }
 }

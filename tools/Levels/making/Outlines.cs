@@ -8,26 +8,31 @@ static class Outlines
 {
     public static readonly Outline Full = (_, _) => true;
 
-    /// <summary>For a whole panel; rows count from its middle.</summary>
-    public static readonly Outline[] Bodies =
+    /// <summary>Those bodies that are whole in the middle, where a wolf needs room.</summary>
+    public static readonly Outline[] Solid =
     [
         Full,
-        // Hourglass, bead, tower, cross.
+        // Hourglass, bead, tower, cross, notches in the walls.
         (side, row) => Math.Abs(side) <= 6 + Math.Abs(row),
         (side, row) => Math.Abs(side) <= 10 - Math.Abs(row) || Math.Abs(side) <= 5,
         (side, _) => Math.Abs(side) <= 7,
         (side, row) => Math.Abs(side) <= 5 || Math.Abs(row) <= 1,
+        (side, row) => Patterns.Rings(Math.Abs(side) - 10, row) > 1,
+    ];
+
+    /// <summary>For a whole panel; rows count from its middle.</summary>
+    public static readonly Outline[] Bodies =
+    [
+        .. Solid,
         // Ring, two windows, a lozenge of a window, a gate, three pillars.
         (side, row) => Patterns.Rings(side, row) > 1,
         (side, row) => Patterns.Rings(Math.Abs(side) - 6, row) > 1,
         (side, row) => Math.Abs(side) + Math.Abs(row) > 2 && Math.Abs(side) + Math.Abs(row) <= 12,
         (side, row) => Math.Abs(side) > 2 || row < -1,
         (side, row) => Math.Abs(side) is < 4 or > 5 || Math.Abs(row) > 2,
-        // Notches in the walls, a saltire, a serpent, lace.
-        (side, row) => Patterns.Rings(Math.Abs(side) - 10, row) > 1,
+        // A saltire, a serpent.
         (side, row) => Math.Abs(Math.Abs(side) - 2 * Math.Abs(row)) <= 5,
         (side, row) => Math.Abs(side - Patterns.Fold(row + 9, 6) + 3) <= 7,
-        (side, row) => (Math.Abs(side) + 3 * (row & 1)) % 6 != 0 || (row & 1) != 0,
     ];
 
     /// <summary>For the lower edge of a board; rows count up from the last one.</summary>

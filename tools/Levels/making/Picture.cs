@@ -9,7 +9,7 @@ sealed record Picture(int FirstRow, int Height, Picture.Dot[] Dots)
     public static readonly Picture[] All = Read("pictures.txt");
     public static readonly Picture[] Christmas = Read("christmas.txt");
 
-    public IEnumerable<BubbleColor> Colors => Dots.Select(dot => dot.Color).Distinct();
+    public BubbleColor[] Colors => [.. Dots.Select(dot => dot.Color).Distinct()];
 
     /// <summary>The same picture for a player who knows only the first four colours.</summary>
     public Picture InFirstColors()

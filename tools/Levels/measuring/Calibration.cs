@@ -8,7 +8,7 @@ static class Calibration
 
     public const int MostMoves = 55;
 
-    const int Games = 300;
+    const int Games = 600;
     const int GlanceGames = 16;
 
     /// <summary>The games are played with so many moves that they show how many they need.</summary>

@@ -24,7 +24,7 @@ public static class DataSet
     }
 
     /// <summary>The set to start with: the developer's choice, else the one that this device's bucket falls on.</summary>
-    public static string Choose() => Known(Preferences.GetString(ManualKey, "")) ?? Master;
+    public static string Choose() => Known(Preferences.GetString(ManualKey, "")) ?? Names[ZNTool.GetUniqueIndex(Names.Count)];
 
     static string? Known(string name) => Names.Contains(name) ? name : null;
 }

@@ -11,5 +11,6 @@ public static class DataSetSetter
             DataContainer<Data.Root>.Load(setName);
         }
         Preferences.SetString(DataSet.PreferenceKey, setName);
+        Profile.SetPrefix(setName);
     }
 }

@@ -67,11 +67,7 @@ public sealed partial class Director
         new("SocialSdk", FacebookInitializer.Initialize),
     ];
 
-    static void InitDataSet()
-    {
-        DataSetSetter.Apply(DataSet.Choose());
-        Profile.SetPrefix(DataSet.Current);
-    }
+    static void InitDataSet() => DataSetSetter.Apply(DataSet.Choose());
 
     static void MigrateLeaderboard()
     {

@@ -1,5 +1,3 @@
-using ProtoBuf;
-
 namespace QuibBloom;
 
 /// <summary>The compiled game data among the assets, one file a data set: "Root_MASTER.bytes".</summary>
@@ -28,14 +26,11 @@ public static class MasterFile
         {
             return MasterReader.Read(File.ReadAllBytes(path));
         }
-        catch (Exception error) when (IsDamage(error))
+        catch (Exception error) when (error is IOException or InvalidDataException)
         {
             throw new LevelDataException($"The level data {path} cannot be read: {error.Message}", error);
         }
     }
 
     public static void Save(string path, Data.Root root) => LevelText.WriteAll([(path, MasterWriter.Write(root))]);
-
-    internal static bool IsDamage(Exception error) =>
-        error is IOException or InvalidDataException or ProtoException or InvalidOperationException or OverflowException;
 }

@@ -1,10 +1,9 @@
-using ProtoBuf;
 using QuibBloom.Data;
 using static QuibBloom.MasterSchema;
 
 namespace QuibBloom;
 
-/// <summary>Decodes the messages of <see cref="MasterSchema"/> field by field, which spares start-up a generated serialiser.</summary>
+/// <summary>Decodes the messages of <see cref="MasterSchema"/>.</summary>
 static class MasterReader
 {
     public static Root Read(byte[] bytes)
@@ -12,111 +11,112 @@ static class MasterReader
         List<Package> packages = [], eventPacks = [];
         List<Achievement> achievements = [];
         var levelCount = -1;
-        var reader = ProtoReader.State.Create(new MemoryStream(bytes), model: null);
-        if ((RootField)reader.ReadFieldHeader() != RootField.Version || reader.ReadInt32() != MasterSchema.Version)
+        var reader = new MessageReader(bytes, 0, bytes.Length);
+        if (!reader.Next() || (RootField)reader.Field != RootField.Version || reader.Int != MasterSchema.Version)
         {
             throw new InvalidDataException($"it is not of version {MasterSchema.Version}");
         }
-        while (reader.ReadFieldHeader() is > 0 and var field)
+        try
         {
-            switch ((RootField)field)
+            while (reader.Next())
             {
-                case RootField.Package: packages.Add(ReadPackage(ref reader)); break;
-                case RootField.EventPack: eventPacks.Add(ReadPackage(ref reader)); break;
-                case RootField.Achievement: achievements.Add(ReadAchievement(ref reader)); break;
-                case RootField.LevelCount: levelCount = reader.ReadInt32(); break;
-                default: reader.SkipField(); break;
+                switch ((RootField)reader.Field)
+                {
+                    case RootField.Package: packages.Add(ReadPackage(reader.Message)); break;
+                    case RootField.EventPack: eventPacks.Add(ReadPackage(reader.Message)); break;
+                    case RootField.Achievement: achievements.Add(ReadAchievement(reader.Message)); break;
+                    case RootField.LevelCount: levelCount = reader.Int; break;
+                }
             }
         }
-        if (levelCount <= 0 || levelCount != packages.Sum(pack => pack.levels.Length))
+        catch (InvalidDataException error)
         {
-            throw new InvalidDataException($"it ends early, after {packages.LastOrDefault()?.name ?? "its version"}");
+            throw new InvalidDataException($"{error.Message}, after level {CountLevels(packages)}", error);
         }
-        return new Root([.. packages], [.. eventPacks], [.. achievements]);
+        if (levelCount <= 0 || levelCount != CountLevels(packages))
+        {
+            throw new InvalidDataException($"it ends early, after level {CountLevels(packages)}");
+        }
+        return new Root(packages.ToArray(), eventPacks.ToArray(), achievements.ToArray());
     }
 
-    static Package ReadPackage(ref ProtoReader.State reader)
+    static Package ReadPackage(MessageReader reader)
     {
         var pack = new Package();
         List<Level> levels = [];
-        var message = reader.StartSubItem();
-        try
+        while (reader.Next())
         {
-            while (reader.ReadFieldHeader() is > 0 and var field)
+            switch ((PackageField)reader.Field)
             {
-                switch ((PackageField)field)
-                {
-                    case PackageField.Name: pack.name = reader.ReadString(); break;
-                    case PackageField.UnlockStarCount: pack.unLockStarCount = reader.ReadInt32(); break;
-                    case PackageField.UnlockCoinCount: pack.unLockCoinCount = reader.ReadInt32(); break;
-                    case PackageField.Theme: pack.theme = reader.ReadString(); break;
-                    case PackageField.BoxState: pack.boxState = reader.ReadString(); break;
-                    case PackageField.Level: levels.Add(ReadLevel(ref reader)); break;
-                    default: reader.SkipField(); break;
-                }
+                case PackageField.Name: pack.name = reader.Text; break;
+                case PackageField.UnlockStarCount: pack.unLockStarCount = reader.Int; break;
+                case PackageField.UnlockCoinCount: pack.unLockCoinCount = reader.Int; break;
+                case PackageField.Theme: pack.theme = reader.Text; break;
+                case PackageField.BoxState: pack.boxState = reader.Text; break;
+                case PackageField.Level: levels.Add(ReadLevel(reader.Message)); break;
             }
-            reader.EndSubItem(message);
         }
-        catch (Exception error) when (MasterFile.IsDamage(error))
-        {
-            throw new InvalidDataException($"it breaks off in level {levels.Count + 1} of {pack.name}", error);
-        }
-        pack.levels = [.. levels];
+        pack.levels = levels.ToArray();
         return pack;
     }
 
-    static Achievement ReadAchievement(ref ProtoReader.State reader)
+    static Achievement ReadAchievement(MessageReader reader)
     {
         var achievement = new Achievement();
-        var message = reader.StartSubItem();
-        while (reader.ReadFieldHeader() is > 0 and var field)
+        while (reader.Next())
         {
-            switch ((AchievementField)field)
+            switch ((AchievementField)reader.Field)
             {
-                case AchievementField.Title: achievement.title = reader.ReadString(); break;
-                case AchievementField.Method: achievement.successmethod = reader.ReadString(); break;
-                case AchievementField.Target: achievement.successtarget = reader.ReadString(); break;
-                case AchievementField.Count: achievement.successcount = reader.ReadInt32(); break;
-                case AchievementField.Key: achievement.achievementkey = reader.ReadString(); break;
-                default: reader.SkipField(); break;
+                case AchievementField.Title: achievement.title = reader.Text; break;
+                case AchievementField.Method: achievement.successmethod = reader.Text; break;
+                case AchievementField.Target: achievement.successtarget = reader.Text; break;
+                case AchievementField.Count: achievement.successcount = reader.Int; break;
+                case AchievementField.Key: achievement.achievementkey = reader.Text; break;
             }
         }
-        reader.EndSubItem(message);
         return achievement;
     }
 
-    static Level ReadLevel(ref ProtoReader.State reader)
+    static Level ReadLevel(MessageReader reader)
     {
         var level = new Level();
         var (clear, board) = (level.clearCondition, level.boardCondition);
-        var message = reader.StartSubItem();
-        while (reader.ReadFieldHeader() is > 0 and var field)
+        while (reader.Next())
         {
-            switch ((LevelField)field)
+            switch ((LevelField)reader.Field)
             {
-                case LevelField.Author: level.author = reader.ReadString(); break;
-                case LevelField.Layout: level.PackedBubbles = reader.AppendBytes((byte[]?)null); break;
-                case LevelField.IsHard: level.isHardLevel = reader.ReadBoolean(); break;
-                case LevelField.MoveCount: clear.moveCount = reader.ReadInt32(); break;
-                case LevelField.IsAllBurst: clear.isAllBurst = reader.ReadBoolean(); break;
-                case LevelField.IsGetBaby: clear.isGetBaby = reader.ReadBoolean(); break;
-                case LevelField.BabyCount: clear.getBabyCount = reader.ReadInt32(); break;
-                case LevelField.IsKillWolf: clear.isKillWolf = reader.ReadBoolean(); break;
-                case LevelField.WolfTurn: clear.wolfTurn = reader.ReadInt32(); break;
-                case LevelField.WolfBubbleCount: clear.wolfBubbleCount = reader.ReadInt32(); break;
-                case LevelField.IsGetCarrot: clear.isGetCarrot = reader.ReadBoolean(); break;
-                case LevelField.CarrotCount: clear.getCarrotCount = reader.ReadInt32(); break;
-                case LevelField.CarrotTotalCount: clear.carrotTotalCount = reader.ReadInt32(); break;
-                case LevelField.Color: Append(ref board.color, reader.ReadInt32()); break;
-                case LevelField.StartColor: Append(ref board.startColor, reader.ReadInt32()); break;
-                case LevelField.StarScore: Append(ref board.starScore, reader.ReadInt32()); break;
-                case LevelField.Item: Append(ref board.item, reader.ReadInt32()); break;
-                default: reader.SkipField(); break;
+                case LevelField.Author: level.author = reader.Text; break;
+                case LevelField.Layout: level.PackedBubbles = reader.Bytes; break;
+                case LevelField.IsHard: level.isHardLevel = reader.Bool; break;
+                case LevelField.MoveCount: clear.moveCount = reader.Int; break;
+                case LevelField.IsAllBurst: clear.isAllBurst = reader.Bool; break;
+                case LevelField.IsGetBaby: clear.isGetBaby = reader.Bool; break;
+                case LevelField.BabyCount: clear.getBabyCount = reader.Int; break;
+                case LevelField.IsKillWolf: clear.isKillWolf = reader.Bool; break;
+                case LevelField.WolfTurn: clear.wolfTurn = reader.Int; break;
+                case LevelField.WolfBubbleCount: clear.wolfBubbleCount = reader.Int; break;
+                case LevelField.IsGetCarrot: clear.isGetCarrot = reader.Bool; break;
+                case LevelField.CarrotCount: clear.getCarrotCount = reader.Int; break;
+                case LevelField.CarrotTotalCount: clear.carrotTotalCount = reader.Int; break;
+                case LevelField.Color: Append(ref board.color, reader.Int); break;
+                case LevelField.StartColor: Append(ref board.startColor, reader.Int); break;
+                case LevelField.StarScore: Append(ref board.starScore, reader.Int); break;
+                case LevelField.Item: Append(ref board.item, reader.Int); break;
             }
         }
-        reader.EndSubItem(message);
         return level;
     }
 
-    static void Append(ref int[]? values, int value) => values = [.. values ?? [], value];
+    static int CountLevels(List<Package> packages)
+    {
+        var count = 0;
+        packages.ForEach(pack => count += pack.levels.Length);
+        return count;
+    }
+
+    static void Append(ref int[]? values, int value)
+    {
+        Array.Resize(ref values, (values?.Length ?? 0) + 1);
+        values[^1] = value;
+    }
 }

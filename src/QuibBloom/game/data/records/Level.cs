@@ -34,7 +34,7 @@ public sealed class Level : ContextHolder<Level.Record>
     [JsonInclude, JsonPropertyName(nameof(bubbles))]
     internal Bubble[]? WrittenBubbles
     {
-        get => layout ??= PackedBubbles.IsEmpty ? null : PackedLayout.Unpack(PackedBubbles.Span);
+        get => layout ??= PackedBubbles.Count == 0 ? null : PackedLayout.Unpack(PackedBubbles);
         set => (layout, PackedBubbles) = (value, default);
     }
 
@@ -49,7 +49,7 @@ public sealed class Level : ContextHolder<Level.Record>
     public bool isRewardAnimation { get; set; }
 
     /// <summary>The layout as the master file holds it. A run plays few of the levels, so each is unpacked when asked for.</summary>
-    internal ReadOnlyMemory<byte> PackedBubbles { get; set; }
+    internal ArraySegment<byte> PackedBubbles { get; set; }
 
     internal Package? Pack { get; set; }
 
