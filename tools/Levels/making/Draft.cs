@@ -13,6 +13,9 @@ sealed class Draft(LevelPlan plan, int attempt)
     /// <summary>The rows in view when the opening glide has ended.</summary>
     const int RowsInView = 9;
 
+    /// <summary>Some pictures make a place too easy: after so many attempts one is moved down, and after as many more left out.</summary>
+    const int Patience = 300;
+
     static readonly BubbleType[] Helpers = [Fire, Firecracker, Lightning, Rainbow, Plus];
 
     readonly Random random = Choices.Seeded(plan.Place.Number * 10_007 + attempt * 2 + (plan.Place.IsEvent ? 1 : 0));
@@ -28,7 +31,7 @@ sealed class Draft(LevelPlan plan, int attempt)
             : Math.Min(Deepest, random.Next(15, 25) + (int)(6 * plan.Progress));
         var picture = ChoosePicture(hasWolf);
         var palette = ChoosePalette(picture);
-        var isOnTop = picture is { Colors.Length: < 4 } && !plan.Place.IsEvent && Number % 7 == 5;
+        var isOnTop = picture is { Colors.Length: < 4 } && !plan.Place.IsEvent && Number % 7 == 5 && attempt < Patience;
         var canvas = new Composer(random, palette).Compose(rows, hasWolf, isOnTop ? picture : null, isOnTop ? null : picture);
         var dresser = new Dresser(canvas, random, palette);
         if (plan.Mission is Mission.GetBaby or Mission.GetCarrot)
@@ -57,7 +60,7 @@ sealed class Draft(LevelPlan plan, int attempt)
         {
             return Picture.Christmas[plan.Place.Index % Picture.Christmas.Length];
         }
-        if (Number % 3 == 0 || plan.Lesson != null || (hasWolf && Number % 2 == 0))
+        if (Number % 3 == 0 || plan.Lesson != null || (hasWolf && Number % 2 == 0) || attempt >= 2 * Patience)
         {
             return null;
         }

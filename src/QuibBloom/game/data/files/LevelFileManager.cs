@@ -91,7 +91,10 @@ public static class LevelFileManager
         var moved = Enumerable.Range(index, last - index).Select(i => Placed(folder.Load(i + 1), i)).ToList();
         folder.Write(moved);
         moved.ForEach(entry => EngineLog.Info($"renamed to {folder.FileOf(entry.Index)}"));
-        DeleteFile(folder.FileOf(last));
+        if (!DeleteFile(folder.FileOf(last)))
+        {
+            throw new LevelDataException($"{folder.FileOf(last)}: the file cannot be deleted");
+        }
     }
 
     public static bool DeleteFile(string path)

@@ -37,18 +37,14 @@ public static class LevelText
                 Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
                 File.WriteAllBytes(Temporary(path), content);
             }
-            foreach (var (path, _) in files)
-            {
-                File.Move(Temporary(path), path, overwrite: true);
-            }
         }
-        finally
+        catch
         {
-            foreach (var left in files.Select(file => Temporary(file.Path)).Where(File.Exists))
-            {
-                File.Delete(left);
-            }
+            files.Select(file => Temporary(file.Path)).Where(File.Exists).ToList().ForEach(File.Delete);
+            throw;
         }
+        // Should a move fail, the rest stay beside their places: one of them may now be the only copy of its level.
+        files.ForEach(file => File.Move(Temporary(file.Path), file.Path, overwrite: true));
     }
 
     static string Temporary(string path) => path + ".tmp";

@@ -4,7 +4,7 @@ namespace QuibBloom;
 
 /// <summary>
 /// Steps through the fields of one protocol-buffers message. The library's reader does the same, but loading and compiling it
-/// takes several times as long as reading the whole master file with this.
+/// costs start-up more than reading the whole master file with this does.
 /// </summary>
 sealed class MessageReader(byte[] bytes, int position, int end)
 {

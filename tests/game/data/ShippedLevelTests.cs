@@ -1,0 +1,106 @@
+using static Puzzle.BubbleType;
+
+namespace Tests;
+
+/// <summary>What the map, the hints and the quests rely on in the levels that the build has compiled.</summary>
+public class ShippedLevelTests
+{
+    static readonly Data.Root Root = MasterFile.Load(MasterFile.PathOf(DataSet.Master));
+
+    static List<Data.Level> Levels => Root.AllLevels;
+
+    static IEnumerable<Data.Level> LevelsWithEvents => Levels.Concat(Root.eventPacks.SelectMany(pack => pack.levels));
+
+    [Theory]
+    [InlineData(2, Baby)]
+    [InlineData(5, Carrot)]
+    [InlineData(11, Metal)]
+    [InlineData(13, Fire)]
+    [InlineData(16, Firecracker)]
+    [InlineData(18, Lightning)]
+    [InlineData(20, Wolf)]
+    [InlineData(31, Ice)]
+    [InlineData(71, Spike)]
+    [InlineData(131, Morph)]
+    [InlineData(221, GhostEnable, GhostDisable)]
+    [InlineData(281, Cloud)]
+    [InlineData(341, Wood)]
+    [InlineData(401, SpikeEnable, SpikeDisable)]
+    [InlineData(521, Minus)]
+    [InlineData(611, Duo)]
+    [InlineData(641, Paint)]
+    public void AKindFirstAppearsWhereItsHintPoints(int number, params BubbleType[] kinds) =>
+        AssertTaught(number, piece => kinds.Contains(piece.Type));
+
+    [Fact]
+    public void PurpleAndOrangeFirstAppearWhereTheirHintPoints()
+    {
+        AssertTaught(191, piece => (piece.Colors & (ColorSet.Purple | ColorSet.Orange)) != 0);
+        Assert.Equal(190, Levels.FindIndex(level => level.boardCondition.color!.Max() >= (int)BubbleColor.Purple));
+    }
+
+    [Fact]
+    public void TheFirstHintsCanBeFollowed()
+    {
+        var first = Start(Levels[0]);
+        var toHint = Board.Center(TutorialInfo.GetTutorial(1)!.point) - first.Shooter;
+        Assert.True(first.Shoot(MathF.Atan2(toHint.X, toHint.Y)).IsGood);
+
+        Assert.False(Start(Levels[2]).Shoot(0).IsGood);
+        var swapped = Start(Levels[2]);
+        swapped.Swap();
+        Assert.True(swapped.Shoot(0).IsGood);
+    }
+
+    [Fact]
+    public void EpisodesOpenWithAsManyStarsAsLevelsLieBefore()
+    {
+        Assert.Equal([.. Enumerable.Repeat(10, 5), 20, .. Enumerable.Repeat(30, 20)], Root.packages.Select(pack => pack.levels.Length));
+        Assert.All(Root.packages, pack => Assert.Equal(pack.levels[0].levelNumber, pack.unLockStarCount));
+    }
+
+    [Fact]
+    public void EveryLevelListsThreeBoostersAndEachBoosterTheLevelThatOpensIt()
+    {
+        Assert.All(LevelsWithEvents, level => Assert.Equal(3, level.boardCondition.item!.Except([0]).Count()));
+        Assert.All(Enumerable.Range(1, 5), item => Assert.Contains(item, Levels[TutorialInfo.GetItemTutorialNumber(item) - 1].boardCondition.item!));
+    }
+
+    [Fact]
+    public void WhatTheQuestsCountComesBackEveryFewLevels()
+    {
+        for (var first = 0; first + 8 <= Levels.Count; first++)
+        {
+            var few = Levels.GetRange(first, 8);
+            Assert.Contains(few, level => level.clearCondition.isGetBaby);
+            Assert.Contains(few, level => level.clearCondition.isGetCarrot);
+            Assert.Contains(few, level => level.boardCondition.color!.Contains((int)BubbleColor.Red));
+        }
+    }
+
+    [Fact]
+    public void NoTwoLevelsHaveTheSameBoard() => Assert.Distinct(LevelsWithEvents.Select(level => BoardText.Write(level.bubbles)));
+
+    [Fact]
+    public void TheAutomaticPlayerClearsEveryLevelWithinItsMoves() => Parallel.ForEach(LevelsWithEvents, level => Assert.True(
+        Enumerable.Range(0, 30).Any(seed => new AutoPlayer(Start(level, seed), AutoPlayer.Human, seed).PlayToEnd()), level.key));
+
+    static Round Start(Data.Level level, int seed = 0) => new(
+        level.bubbles, level.clearCondition, level.boardCondition, seed, LevelTool.IsEventLevel(level) || level.levelNumber >= Rules.FirstGaugeLevel);
+
+    static void AssertTaught(int number, Func<Piece, bool> isNew)
+    {
+        const int RowsInView = 9, EventOpensAt = 60;
+        bool Holds(Data.Level level) => level.bubbles.Select(Piece.From).Any(isNew);
+        Assert.Equal(number, Levels.FindIndex(Holds) + 1);
+        Assert.True(number <= EventOpensAt || !Root.eventPacks.SelectMany(pack => pack.levels).Any(Holds));
+
+        var board = Start(Levels[number - 1]).Board;
+        var inView = board.Pieces().Where(entry => isNew(entry.Piece) && entry.Cell.Y > board.LowestRow - RowsInView).ToList();
+        Assert.NotEmpty(inView);
+        if (TutorialInfo.GetTutorial(number) is { arrowType: "point" } hint)
+        {
+            Assert.Contains(hint.point, inView.Select(entry => entry.Cell));
+        }
+    }
+}
