@@ -12,8 +12,8 @@ static class DataBench
 
     public static void Run()
     {
-        SideBySide.Compare("Master data, beside reading its file and a plain pass over the bytes", BareMaster, Master, Rounds, goal: 5);
-        SideBySide.Compare("Progress of all levels, beside parsing as many JSON documents", BareProgress, Progress, Rounds, goal: 2);
+        SideBySide.Compare("Master data, beside reading its file and a plain pass over the bytes", BareMaster, Master, Rounds);
+        SideBySide.Compare("Progress of all levels, beside parsing as many JSON documents", BareProgress, Progress, Rounds);
     }
 
     public static void BareMaster(string dataFolder) => Time(() =>

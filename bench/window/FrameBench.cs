@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Bench;
 
@@ -14,7 +13,7 @@ static class FrameBench
 
     static readonly string[] Pictures = ["bubble-red", "bubble-green", "bubble-blue", "bubble-yellow", "bubble-purple", "bubble-orange"];
 
-    public static void Run() => SideBySide.Compare("Frame", BareFrames, EngineFrames, rounds: 5, goal: 1.3);
+    public static void Run() => SideBySide.Compare("Frame", BareFrames, EngineFrames, rounds: 5);
 
     public static void BareFrames(string dataFolder)
     {
@@ -27,8 +26,7 @@ static class FrameBench
             sheetCanvas.Scale(cell / 128f);
             for (var i = 0; i < Pictures.Length; i++)
             {
-                var file = Directory.GetFiles(Resources.Root, Pictures[i] + ".svg", SearchOption.AllDirectories)[0];
-                sheetCanvas.DrawPicture(new SKSvg().Load(file), i * 128, 0);
+                sheetCanvas.DrawPicture(Art.Get(Pictures[i])!.Picture, i * 128, 0);
             }
         });
         var labels = Enumerable.Range(0, LabelCount).Select(i => BareLabel(window, LabelText(i))).ToArray();

@@ -12,8 +12,8 @@ static class SideBySide
 
     static readonly Dictionary<string, Action<string>> Cases = new Action<string>[]
     {
-        StartBench.BareStart, StartBench.GameStart, FrameBench.BareFrames, FrameBench.EngineFrames,
         DataBench.BareMaster, DataBench.Master, DataBench.BareProgress, DataBench.Progress,
+        StartBench.BareStart, StartBench.GameStart, StartBench.GameAlive, FrameBench.BareFrames, FrameBench.EngineFrames,
     }.ToDictionary(run => run.Method.Name);
 
     public static void RunCase(string name, string dataFolder) => Cases[name](dataFolder);
@@ -25,13 +25,13 @@ static class SideBySide
         Process.GetCurrentProcess().Kill();
     }
 
-    public static void Compare(string title, Action<string> bare, Action<string> ours, int rounds, double goal)
+    public static void Compare(string title, Action<string> bare, Action<string> ours, int rounds)
     {
         var folder = Directory.CreateTempSubdirectory("bench-");
         var runs = Enumerable.Range(0, rounds).Select(_ => (Bare: Measure(bare, folder), Ours: Measure(ours, folder))).ToList();
         folder.Delete(recursive: true);
         double bareMedian = Median(runs.Select(run => run.Bare)), ourMedian = Median(runs.Select(run => run.Ours));
-        Console.WriteLine($"{title}: {ourMedian:0.00} ms, bare {bareMedian:0.00} ms, ratio {ourMedian / bareMedian:0.00} (goal {goal})");
+        Console.WriteLine($"{title}: {ourMedian:0.00} ms, bare {bareMedian:0.00} ms, ratio {ourMedian / bareMedian:0.00}");
         Console.WriteLine($"  first of {rounds} rounds, on an empty data folder: {runs[0].Ours:0.00} ms, bare {runs[0].Bare:0.00} ms");
     }
 

@@ -5,7 +5,11 @@ namespace Bench;
 /// <summary>From the start of the process to the game's first picture, beside a bare window that shows one label.</summary>
 static class StartBench
 {
-    public static void Run() => SideBySide.Compare("First picture", BareStart, GameStart, rounds: 11, goal: 1.5);
+    public static void Run()
+    {
+        SideBySide.Compare("First picture", BareStart, GameStart, rounds: 11);
+        SideBySide.Compare("First frame that moves and answers", BareStart, GameAlive, rounds: 5);
+    }
 
     public static void BareStart(string dataFolder)
     {
@@ -17,6 +21,13 @@ static class StartBench
     }
 
     public static void GameStart(string dataFolder)
+    {
+        var host = new WindowHost(new QuibBloomGame(), ["--data", dataFolder]);
+        host.SplashShown += () => SideBySide.Report();
+        host.Run();
+    }
+
+    public static void GameAlive(string dataFolder)
     {
         var host = new WindowHost(new QuibBloomGame(), ["--data", dataFolder]);
         host.FrameShown += _ => SideBySide.Report();

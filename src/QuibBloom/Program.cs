@@ -2,14 +2,16 @@ namespace QuibBloom;
 
 static class Program
 {
-    static int Main(string[] args)
+    // The build runs the game with the first two switches to compile its assets.
+    static int Main(string[] args) => args switch
     {
-        // The build runs the game this way to compile its levels.
-        if (args is [MasterCompiler.Switch, var texts, var output])
-        {
-            return MasterCompiler.Run(texts, output);
-        }
+        [MasterCompiler.Switch, var texts, var output] => MasterCompiler.Run(texts, output),
+        [ArtPack.Switch, var svgs, var output] => ArtPack.Compile(svgs, output),
+        _ => Play(args),
+    };
 
+    static int Play(string[] args)
+    {
         new WindowHost(new QuibBloomGame(), args).Run();
         return 0;
     }

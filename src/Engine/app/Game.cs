@@ -10,11 +10,14 @@ public abstract class Game
     /// <summary>The template that is loaded as the first scene.</summary>
     public abstract string FirstScene { get; }
 
-    /// <summary>The sprites of the first picture, which are drawn while the window is still opening.</summary>
-    public virtual IReadOnlyList<string> FirstSprites => [];
+    /// <summary>The assemblies whose code is compiled ahead of its first use.</summary>
+    public virtual IEnumerable<System.Reflection.Assembly> Code => [GetType().Assembly];
 
     /// <summary>The sprite that is the window's icon.</summary>
     public virtual string? Icon => null;
+
+    /// <summary>The first picture. It is made on another thread, before any load phase, and never enters the world.</summary>
+    public virtual SceneObject? MakeSplash() => null;
 
     public virtual void SubsystemRegistration() { }
     public virtual void AfterAssembliesLoaded() { }

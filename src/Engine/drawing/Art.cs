@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Engine;
 
@@ -11,15 +9,12 @@ public sealed class Art
     /// <summary>Art is drawn for 1080 pixels across the playfield.</summary>
     public const float PixelsPerUnit = 1080 / View.Width;
 
-    static readonly Lazy<Dictionary<string, string>> files = new(() => Directory
-        .EnumerateFiles(Path.Combine(Resources.Root, "svg"), "*.svg", SearchOption.AllDirectories)
-        .ToDictionary(file => Path.GetFileNameWithoutExtension(file)));
-
+    static readonly Lazy<Dictionary<string, ArtPack.Entry>> files = new(() => ArtPack.Read(Path.Combine(Resources.Root, "Data", ArtPack.FileName)));
     static readonly ConcurrentDictionary<string, Art> known = [];
 
-    readonly Lazy<SKPicture?> picture;
+    readonly Lazy<SKPicture> picture;
 
-    Art(string name, Vector2 size, float inset, Func<SKPicture?> load)
+    Art(string name, Vector2 size, float inset, Func<SKPicture> load)
     {
         (Name, Size, Inset) = (name, size, inset);
         picture = new(load);
@@ -36,8 +31,8 @@ public sealed class Art
     /// <summary>The border, in world units, that keeps its size when the picture is stretched; 0 if it is not sliced.</summary>
     public float Inset { get; }
 
-    /// <summary>In art pixels, y down. Null when the file cannot be read.</summary>
-    internal SKPicture? Picture => picture.Value;
+    /// <summary>In art pixels, y down.</summary>
+    public SKPicture Picture => picture.Value;
 
     public static bool Has(string name) => known.ContainsKey(name) || files.Value.ContainsKey(name);
 
@@ -77,35 +72,6 @@ public sealed class Art
     public static Task Preload(IEnumerable<string> names, Action<float>? progress = null) =>
         Painter.Shown?.Pictures.Preload([.. names.Select(Get).OfType<Art>()], progress) ?? Task.CompletedTask;
 
-    static Art FromFile(string name, string file)
-    {
-        // The head of the file tells size and slicing, which is all that layout and headless runs need.
-        Span<char> buffer = stackalloc char[512];
-        using var reader = new StreamReader(file);
-        var head = buffer[..reader.ReadBlock(buffer)];
-        var size = new Vector2(NumberAfter(head, " width=\""), NumberAfter(head, " height=\"")) / PixelsPerUnit;
-        return new Art(name, size, NumberAfter(head, "nine-slice inset ") / PixelsPerUnit, () => Parse(file));
-    }
-
-    static SKPicture? Parse(string file)
-    {
-        try
-        {
-            // Not disposed: that would take the picture with it.
-            return new SKSvg().Load(file);
-        }
-        catch (Exception error) when (error is IOException or System.Xml.XmlException)
-        {
-            EngineLog.Error($"The sprite '{Path.GetFileName(file)}' cannot be read: {error.Message}");
-            return null;
-        }
-    }
-
-    static float NumberAfter(ReadOnlySpan<char> text, string mark)
-    {
-        var at = text.IndexOf(mark);
-        var rest = at < 0 ? [] : text[(at + mark.Length)..];
-        var digits = rest[..Math.Max(0, rest.IndexOfAnyExcept("0123456789."))];
-        return float.TryParse(digits, CultureInfo.InvariantCulture, out var number) ? number : 0;
-    }
+    static Art FromFile(string name, ArtPack.Entry file) =>
+        new(name, file.Size / PixelsPerUnit, file.Inset / PixelsPerUnit, () => SKPicture.Deserialize(file.Commands.Span));
 }

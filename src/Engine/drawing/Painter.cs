@@ -9,7 +9,7 @@ public sealed partial class Painter : IDisposable
     const int FramesUntilSettled = 15;
     const int MostPages = 12;
 
-    static readonly SKColor Void = new(0xFF0C1C2E);
+    internal static readonly SKColor Void = new(0xFF0C1C2E);
 
     readonly GRContext? gpu;
     readonly bool mayWait;
@@ -55,14 +55,14 @@ public sealed partial class Painter : IDisposable
         blur.Dispose();
     }
 
-    internal void Paint(SKSurface surface)
+    internal void Paint(SKSurface surface, SceneObject root)
     {
         (target, batch.Canvas) = (surface, surface.Canvas);
         FollowWindowSize();
         Pictures.TakeFinished();
         Canvas.Clear(Void);
         ClipToField();
-        Visit(World.Root, View.WorldToPixels, Color.White);
+        Visit(root, View.WorldToPixels, Color.White);
         batch.Flush();
         Canvas.RestoreToCount(1);
     }

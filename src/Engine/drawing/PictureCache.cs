@@ -106,7 +106,7 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
     {
         try
         {
-            return key.Art.Picture is { } picture ? Render(picture, key) : default;
+            return Render(key.Art.Picture, key);
         }
         catch (Exception error)
         {

@@ -134,8 +134,8 @@ public sealed partial class HeadlessHost : IDisposable
         painter ??= new Painter(null, mayWait: true);
 
         // Labels take their final letters when they stand as they stood in the picture before.
-        painter.Paint(surface);
-        painter.Paint(surface);
+        painter.Paint(surface, World.Root);
+        painter.Paint(surface, World.Root);
         using var image = surface.Snapshot();
         return SKBitmap.FromImage(image);
     }

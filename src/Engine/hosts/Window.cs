@@ -41,7 +41,6 @@ sealed unsafe class Window : IDisposable
         }
 
         SDL_SetWindowMinimumSize(handle, 180, 320);
-        FitSurface();
     }
 
     public GRContext? Gpu { get; private set; }
@@ -50,6 +49,7 @@ sealed unsafe class Window : IDisposable
 
     public Vector2 ToWorld(float x, float y) => View.ToWorld(new Vector2(x, y) * SDL_GetWindowPixelDensity(handle));
 
+    /// <summary>Makes the surface, and makes it again after each change of size.</summary>
     public void FitSurface()
     {
         int width, height;
@@ -113,7 +113,7 @@ sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
-        Surface.Dispose();
+        Surface?.Dispose();
         frameBuffer?.Dispose();
         Close();
         SDL_Quit();

@@ -16,7 +16,10 @@ public sealed class WindowHost(Game game, string[] arguments)
     string clipboard = "";
     bool keepsAwake;
 
-    /// <summary>After each picture, with the time that its steps and its drawing took.</summary>
+    /// <summary>The first picture stands; nothing moves yet.</summary>
+    public event Action? SplashShown;
+
+    /// <summary>After each frame, with the time that its steps and its drawing took.</summary>
     public event Action<TimeSpan>? FrameShown;
 
     /// <summary>When false, one step and one picture follow another as fast as they can.</summary>
@@ -25,39 +28,51 @@ public sealed class WindowHost(Game game, string[] arguments)
     /// <summary>Returns when the window is closed or the game quits.</summary>
     public void Run()
     {
-        Application.IsHeadless = false;
-        Application.Arguments = arguments;
-        Lifecycle.Describe(game);
-        Frame.ClaimThread();
-        var preparing = Prepare();
+        // Opening the window mostly waits for the driver, so the first picture is painted meanwhile.
+        var splash = Task.Run(() => Splash.Paint(game));
+        Task.Run(() => Fonts.Main);
         using (window = new Window(game.ProductName, allowGpu: !arguments.Contains("--cpu"), vsync: Paced))
-        using (var painter = Painter.Shown = new Painter(window.Gpu, mayWait: false))
         {
-            SDL_EnableScreenSaver();
-            EngineLog.Info($"{game.ProductName} {Application.Version} ({window.Driver}, {View.PixelWidth} x {View.PixelHeight})");
-            Audio.Open();
-            Task.WaitAll(preparing);
-            Lifecycle.Start(game);
-            Loop(painter);
-            Lifecycle.End();
-            Audio.Close();
+            var opening = Task.Run(OpenData);
+            using (var picture = splash.Result)
+            {
+                window.FitSurface();
+                if (picture != null)
+                {
+                    Splash.Show(picture, window);
+                    SplashShown?.Invoke();
+                }
+            }
+
+            Play(opening);
         }
     }
 
-    // Opening the window mostly waits for the driver; everything else that the first picture needs happens meanwhile.
-    Task[] Prepare()
+    void OpenData()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         Application.DataPath = arguments.SkipWhile(argument => argument != "--data").ElementAtOrDefault(1)
             ?? Path.Combine(home, game.ProductName.Replace(" ", ""));
-        Directory.CreateDirectory(Application.DataPath);
-        Task.Run(() => Parallel.ForEach(game.FirstSprites, name => _ = Art.Get(name)?.Picture)).Forget();
-        return
-        [
-            Task.Run(() => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile))),
-            Task.Run(() => Templates.RegisterAll(game.GetType().Assembly)),
-            Task.Run(() => new TextLayout().Shape("0", null, rich: true)),
-        ];
+        Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile));
+    }
+
+    void Play(Task opening)
+    {
+        Application.IsHeadless = false;
+        Application.Arguments = arguments;
+        Lifecycle.Describe(game);
+        Frame.ClaimThread();
+        EngineLog.Info($"{game.ProductName} {Application.Version} ({window.Driver}, {View.PixelWidth} x {View.PixelHeight})");
+        SDL_EnableScreenSaver();
+        Audio.Open();
+        CodeWarmer.Start([typeof(Game).Assembly, .. game.Code]);
+        Templates.RegisterAll(game.GetType().Assembly);
+        using var painter = Painter.Shown = new Painter(window.Gpu, mayWait: false);
+        opening.Wait();
+        Lifecycle.Start(game);
+        Loop(painter);
+        Lifecycle.End();
+        Audio.Close();
     }
 
     void Loop(Painter painter)
@@ -89,7 +104,7 @@ public sealed class WindowHost(Game game, string[] arguments)
                 Lifecycle.Step();
             }
 
-            painter.Paint(window.Surface);
+            painter.Paint(window.Surface, World.Root);
             window.Present();
             FrameShown?.Invoke(clock.Elapsed - start);
             ServeApplication(shown);

@@ -7,8 +7,10 @@ public sealed class QuibBloomGame : Game
     public override string CompanyName => "Zintra";
     public override string Identifier => "com.zintra.quibbloom";
     public override string FirstScene => "LoadingScene";
-    public override IReadOnlyList<string> FirstSprites => LoadingView.Sprites;
     public override string Icon => "icon_app";
+    public override IEnumerable<System.Reflection.Assembly> Code => [.. base.Code, typeof(Round).Assembly];
+
+    public override SceneObject MakeSplash() => new LoadingView();
 
     public override void SubsystemRegistration()
     {

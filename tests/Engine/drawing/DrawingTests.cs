@@ -60,8 +60,20 @@ public class DrawingTests
     });
 
     [Fact]
-    public void Every_shipped_sprite_has_a_size_and_can_be_read() => Fresh.Run(_ =>
-        Assert.All(Art.Names.AsParallel().Select(Art.Get), art => Assert.True(art is { Size: { X: > 0, Y: > 0 }, Picture: not null }, art?.Name)));
+    public void The_art_pack_keeps_size_and_slicing_and_refuses_a_broken_file()
+    {
+        using var folder = new TempFolder();
+        File.WriteAllText(Path.Combine(folder.Path, "plate.svg"), """
+            <svg xmlns="http://www.w3.org/2000/svg" width="120" height="80"><!-- nine-slice inset 24 --><circle r="9"/></svg>
+            """);
+
+        Assert.Equal(0, ArtPack.Compile(folder.Path, folder.Path));
+        var plate = ArtPack.Read(Path.Combine(folder.Path, ArtPack.FileName))["plate"];
+        Assert.Equal((new Vector2(120, 80), 24), (plate.Size, plate.Inset));
+
+        File.WriteAllText(Path.Combine(folder.Path, "broken.svg"), "<svg");
+        Assert.Equal(1, ArtPack.Compile(folder.Path, folder.Path));
+    }
 
     static SKColor Pixel(SKBitmap picture, Vector2 world) => picture.GetPixel((int)View.ToPixels(world).X, (int)View.ToPixels(world).Y);
 }

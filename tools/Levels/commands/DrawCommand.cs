@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Levels;
 
@@ -11,8 +10,6 @@ static class DrawCommand
     const float Margin = 10;
     const float Caption = 22;
     const float BoardWidth = Coordinate.width * Cell;
-
-    static readonly Dictionary<string, SKPicture> Sprites = [];
 
     public static int Run(List<Place> places, string file)
     {
@@ -82,13 +79,5 @@ static class DrawCommand
 
     static string Lower(Enum value) => value.ToString().ToLowerInvariant();
 
-    static SKPicture Load(string name)
-    {
-        if (!Sprites.TryGetValue(name, out var picture))
-        {
-            var file = Directory.EnumerateFiles(Path.Combine(Resources.Root, "svg"), name + ".svg", SearchOption.AllDirectories);
-            Sprites[name] = picture = new SKSvg().Load(file.First())!;
-        }
-        return picture;
-    }
+    static SKPicture Load(string name) => Art.Get(name)!.Picture;
 }

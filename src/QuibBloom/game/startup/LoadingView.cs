@@ -11,9 +11,6 @@ public sealed class LoadingView : SceneObject
     const float EmblemY = 6.1f;
     const float BreathSeconds = 2.4f;
 
-    /// <summary>What the first picture is made of.</summary>
-    public static readonly string[] Sprites = ["loading-picture", "logo-emblem", "side-forest", "bar", "bar-fill"];
-
     readonly SceneObject scenery = new("Scenery") { Wide = true };
     readonly Sprite emblem = new("logo-emblem") { Width = 5.8f };
     readonly Sprite fill = new("bar-fill") { Pivot = new(0, 0.5f), X = BarRim - BarWidth / 2 };
