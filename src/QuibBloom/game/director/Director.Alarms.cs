@@ -20,6 +20,21 @@ public sealed partial class Director
         Preferences.Save();
     }
 
+    /// <summary>Flips the player's switch for reminders and acts on it at once.</summary>
+    public static void SwitchNotices()
+    {
+        Root.options.record.notice = !isNoticeOn;
+        Root.options.SaveContext();
+        if (isNoticeOn)
+        {
+            ScheduleAlarms();
+        }
+        else
+        {
+            Alarm.AllUnregister();
+        }
+    }
+
     static void ScheduleAlarms()
     {
         if (isMemoryLow)

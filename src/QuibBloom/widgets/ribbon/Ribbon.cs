@@ -4,7 +4,6 @@ namespace QuibBloom;
 public sealed class Ribbon : SceneObject
 {
     const float Offstage = 15;
-    const float LeaveAt = 1;
     const int BubbleCount = 14;
 
     static readonly Vector2 Flat = new(1, 0);
@@ -37,8 +36,14 @@ public sealed class Ribbon : SceneObject
         bg.Alpha = ready.Alpha = lineParticle.Object.Alpha = 0;
     }
 
-    /// <summary>Takes 1.6 seconds.</summary>
-    public Sequence Play()
+    public void Dress(Skin skin)
+    {
+        bg.Image = skin.Strip;
+        ready.Style = ready.Style with { OutlineColor = skin.Outline };
+    }
+
+    /// <summary>Ends 0.6 seconds after it begins to leave.</summary>
+    public Sequence Play(float captionAt = 0.2f, float leaveAt = 1)
     {
         playing?.Kill();
         var streaks = lineParticle.Object;
@@ -48,13 +53,13 @@ public sealed class Ribbon : SceneObject
         return playing = new Sequence()
             .Insert(0, Slide(bg, 0, Vector2.One, 1, 0.4f))
             .Insert(0, streaks.FadeTo(1, 0.4f))
-            .Insert(0.2f, ready.MoveXTo(0, 0.3f).Ease(Ease.OutBack, 1))
-            .Insert(0.2f, ready.ScaleTo(1, 0.3f))
-            .Insert(0.2f, ready.FadeTo(1, 0.3f))
+            .Insert(captionAt, ready.MoveXTo(0, 0.3f).Ease(Ease.OutBack, 1))
+            .Insert(captionAt, ready.ScaleTo(1, 0.3f))
+            .Insert(captionAt, ready.FadeTo(1, 0.3f))
             .CallAt(0.3f, () => bubbleAnimator.Burst(BubbleCount))
-            .Insert(LeaveAt, Slide(bg, -Offstage, Flat, 0, 0.3f))
-            .Insert(LeaveAt, streaks.FadeTo(0, 0.3f))
-            .Insert(LeaveAt + 0.05f, Slide(ready, -Offstage, Flat, 0, 0.2f))
+            .Insert(leaveAt, Slide(bg, -Offstage, Flat, 0, 0.3f))
+            .Insert(leaveAt, streaks.FadeTo(0, 0.3f))
+            .Insert(leaveAt + 0.05f, Slide(ready, -Offstage, Flat, 0, 0.2f))
             .Wait(0.3f);
     }
 

@@ -1,0 +1,39 @@
+namespace QuibBloom;
+
+/// <summary>The bundle that is on sale for a while after an episode's last level is won.</summary>
+public static class EpisodeClearBundle
+{
+    public const string CurrentEpisodeKey = "CurrentExposedEpisodeClearBundle";
+    public const string LastSetBuyableDateKey = "LastSetBuyableDate";
+
+    const int LastLevelWithoutSale = 18;
+
+    /// <summary>The episode whose end began the latest sale; -1 before the first.</summary>
+    public static int CurrentEpisodeIndex
+    {
+        get => Preferences.GetInt(CurrentEpisodeKey, -1);
+        set => Preferences.SetInt(CurrentEpisodeKey, value);
+    }
+
+    /// <summary>When the sale ends.</summary>
+    public static DateTime LastSetBuyableDate
+    {
+        get => OfferClock.Read(LastSetBuyableDateKey);
+        set => OfferClock.Write(LastSetBuyableDateKey, value);
+    }
+
+    public static bool IsAvailable(int levelNumber) => levelNumber > LastLevelWithoutSale;
+
+    public static bool IsOnSale() => GetRemainTime() > TimeSpan.Zero;
+
+    public static TimeSpan GetRemainTime() => LastSetBuyableDate - OfferClock.Now;
+}
+
+/// <summary>Not available yet: the popup of the episode's bundle. Only its parameter exists.</summary>
+public sealed class EpisodeClearBundlePopupHandler
+{
+    public sealed class Param
+    {
+        public bool enablePangEffect;
+    }
+}

@@ -1,0 +1,84 @@
+namespace QuibBloom;
+
+/// <summary>The one offer that may follow a won level: the first that is due, in a fixed order.</summary>
+public static class ClearOffers
+{
+    const string EpisodePopup = "EpisodeClearBundlePopup";
+    const int FirstBeginnerLevel = 15;
+
+    static readonly TimeSpan SaleTime = TimeSpan.FromHours(3);
+
+    public static void Open(Data.Level level)
+    {
+        if (Choose(level) is var (popup, param))
+        {
+            StartSaleFor(popup, level);
+            Scene.ShowPopup(popup, param);
+        }
+    }
+
+    /// <summary>For a player who has left before the offer. The others come again; the episode's sale has only this moment.</summary>
+    public static void Skip(Data.Level level) => StartSaleFor(Choose(level)?.Popup, level);
+
+    static (string Popup, object? Param)? Choose(Data.Level level)
+    {
+        foreach (var offer in DueOffers(level))
+        {
+            if (Templates.Has(offer.Popup))
+            {
+                return offer;
+            }
+        }
+
+        return null;
+    }
+
+    static IEnumerable<(string Popup, object? Param)> DueOffers(Data.Level level)
+    {
+        if (!DailySpin.ShownUnlockPopup && DailySpin.IsAvailable())
+        {
+            yield return ("SpinOpenedPopup", null);
+        }
+
+        if (EpisodeClearBundle.IsAvailable(level.levelNumber) && LevelTool.IsLastLevelInPack(level) && !EpisodeClearBundle.IsOnSale())
+        {
+            yield return (EpisodePopup, new EpisodeClearBundlePopupHandler.Param { enablePangEffect = true });
+        }
+
+        if (level.levelNumber + 1 >= FirstBeginnerLevel && BeginnerBundle.Instance.IsAvailable() && !BeginnerBundle.Instance.HadSeenPopup)
+        {
+            yield return Bundle("beginners");
+        }
+
+        if (SpecialBundle.Instance.IsPopupTiming)
+        {
+            yield return Bundle("special");
+        }
+
+        if (LimitedBundle.Instance.IsPopupTiming)
+        {
+            yield return Bundle("limited");
+        }
+
+        if (BlackFridayBundle.Instance.IsAvailable() && !BlackFridayBundle.Instance.HadSeenPopup)
+        {
+            yield return ("BlackFridayBundlePopup", null);
+        }
+
+        if (ChristmasBundle.IsAvailable() && !ChristmasBundle.HasShownPopup)
+        {
+            yield return ("ChristmasBundlePopup", null);
+        }
+    }
+
+    static (string, object?) Bundle(string shopItemId) => ("BundlePopup", BundlePopupInfoList.Instance[shopItemId]);
+
+    static void StartSaleFor(string? popup, Data.Level level)
+    {
+        if (popup == EpisodePopup)
+        {
+            EpisodeClearBundle.CurrentEpisodeIndex = LevelTool.GetPack(level).index;
+            EpisodeClearBundle.LastSetBuyableDate = DeviceTimeController.Instance.Now + SaleTime;
+        }
+    }
+}

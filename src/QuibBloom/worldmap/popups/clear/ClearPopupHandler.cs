@@ -1,0 +1,149 @@
+namespace QuibBloom;
+
+public enum ClearType
+{
+    Next,
+    Replay,
+    Close,
+}
+
+/// <summary>Celebrates a won level. Takes an array of the level, its <see cref="ScoreInfo"/> and whether it is a first clear.</summary>
+[Template("ClearPopup")]
+public sealed class ClearPopupHandler : Popup
+{
+    const float Height = 11.7f;
+    const float ButtonDelay = 2.2f;
+    const float OfferDelay = 2;
+    const float SleepingAlpha = 0.3f;
+
+    readonly LevelPanel board;
+    readonly ClearResult result = new() { Y = -2.05f };
+    readonly Confetti confetti = new();
+    readonly Sprite rays = new("fx-rays") { Y = 1.9f, Width = 12, Tint = Color.Hex(0xffe27a), Additive = true, Order = -1 };
+    readonly MissionCard mission = new() { Y = -7.25f };
+    readonly TextButton next = new("Next", ButtonColor.Orange, 5, ButtonSize.Large);
+    readonly IconButton replay = new("icon-retry") { Name = "Replay", X = -2.85f, Zoom = 1.3f };
+    readonly SceneObject buttons = new("Buttons") { Y = 1.6f };
+    readonly SocialArea socialArea = new() { Y = -1.15f };
+    Data.Level? levelAwaitingOffer;
+
+    public ClearPopupHandler() => board = new("", OnClickClose);
+
+    public bool DisableButton
+    {
+        get;
+        set
+        {
+            field = value;
+            next.Interactable = replay.Interactable = socialArea.Button.Interactable = !value;
+            board.Panel.CloseButton.Interactable = !value;
+        }
+    }
+
+    public override void OnEnterPopup(object param)
+    {
+        if (param is not object[] { Length: 3 } parts || parts is not [Data.Level level, ScoreInfo scoreInfo, bool])
+        {
+            throw new ArgumentException("A level, its score and the first-clear flag are needed.", nameof(param));
+        }
+
+        HoldButtons();
+        ZNSoundHelper.Play("popup_in");
+        var isEventLevel = LevelTool.IsEventLevel(level);
+        var story = MissionStory.Of(level);
+        levelAwaitingOffer = isEventLevel ? null : level;
+        After(OfferDelay, OpenOffer);
+        board.Panel.Title.Text = $"Level {level.levelNumber + 1}";
+        socialArea.Show(level, bannerKind: "0", isWelcome: !isEventLevel && level.levelNumber > 0);
+        mission.Show(story, isWon: true);
+        board.Skins.Set(PopupUiConverter.KindOf(level));
+        board.Fit(Height, socialArea.Active ? SocialArea.Room : 0);
+        board.Arrive(this, result, mission);
+        result.Prepare(story.Accent, board.Panel.Skin.Ink);
+        StartRoutine(Celebrate(level, scoreInfo));
+    }
+
+    public override void OnLeavePopup()
+    {
+        ZNSoundHelper.Play("popup_out");
+        if (levelAwaitingOffer is { } level)
+        {
+            ClearOffers.Skip(level);
+        }
+
+        if (CrossPromotionManagerV2.Instance is { state: CP_State.SHOW } promotion)
+        {
+            promotion.Hide();
+        }
+    }
+
+    public void OnClickNext() => Close(ClearType.Next);
+
+    public void OnClickReplay() => Close(ClearType.Replay);
+
+    public void OnClickClose() => Close(ClearType.Close);
+
+    public void OnEscape() => Close(ClearType.Close);
+
+    public void OnClickFacebookConnect() => socialArea.Connect();
+
+    protected override void Build()
+    {
+        (next.Clicked, replay.Clicked) = (OnClickNext, OnClickReplay);
+        socialArea.Button.Clicked = OnClickFacebookConnect;
+        rays.Components.Add(new RotationLoop { speed = 0.25f });
+        board.Quib.Mood = QuibMood.Happy;
+        board.Skins.stars = result.Hollows;
+        board.Behind.Add(rays);
+        board.Head.Add(mission);
+        board.Foot.Children.Add([buttons, socialArea]);
+        buttons.Children.Add([replay, new MainStep(next) { X = 1.05f }]);
+
+        // Over the banner, since a landing star is far larger than its hollow.
+        board.Add(result);
+        result.Y += Height / 2;
+        Object.Children.Add([board, confetti]);
+        Object.Components.Add(new PopupAnimation { panel = board });
+    }
+
+    // The buttons look asleep for as long as they are, so that a tap in vain is no surprise.
+    void HoldButtons()
+    {
+        DisableButton = true;
+        buttons.Alpha = SleepingAlpha;
+        buttons.Zoom = 0.92f;
+        board.Panel.CloseButton.Zoom = 0;
+        After(ButtonDelay, () =>
+        {
+            DisableButton = false;
+            buttons.FadeTo(1, 0.12f).Target(this);
+            buttons.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 4).Target(this);
+            board.Panel.CloseButton.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Target(this);
+        });
+    }
+
+    IEnumerator Celebrate(Data.Level level, ScoreInfo scoreInfo)
+    {
+        confetti.Rain();
+        rays.ScaleTo(1, 0.9f).From(Vector2.Zero).Ease(Ease.OutCubic).Target(this);
+        yield return result.Reveal(scoreInfo.score, scoreInfo.star, this);
+        confetti.Shoot(scoreInfo.star);
+
+        // The record already holds this run, so an equal score is the new best.
+        if (scoreInfo.score >= level.record.bestScore)
+        {
+            result.StampBest(this);
+        }
+
+        AdManager.Instance.ShowInterstitial("YTIME", isEnter: true, onClose: null);
+    }
+
+    void OpenOffer()
+    {
+        if (levelAwaitingOffer is { } level)
+        {
+            levelAwaitingOffer = null;
+            ClearOffers.Open(level);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+namespace QuibBloom;
+
+/// <summary>The band that says the level is won, with the mission's picture and fireworks. Takes the level.</summary>
+[Template("ClearRibbonPopup")]
+public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
+{
+    const float CaptionAt = 0.3f;
+    const float LeaveAt = 2;
+    const float Seconds = 2.75f;
+    const float FireworkPause = 0.2f;
+
+    static readonly Vector2[] FireworkPlaces =
+        [new(-3, 5.6f), new(3.1f, 6.6f), new(-2.4f, -4.6f), new(2.9f, -3.9f), new(0, 7.4f), new(-3.6f, 3.2f), new(3.6f, 3.8f)];
+
+    static readonly ParticleStyle Streaks = new("fx-spark")
+    {
+        Life = (0.55f, 0.8f),
+        Speed = (7, 9),
+        Size = (0.7f, 0.95f),
+        Growth = 0.3f,
+        FacesFlight = true,
+        Gravity = 3,
+        Drag = 3.2f,
+    };
+
+    static readonly ParticleStyle Glitter = new("fx-star", "fx-glint", "fx-petal")
+    {
+        Life = (0.7f, 1.1f),
+        Speed = (1, 7),
+        Size = (0.25f, 0.5f),
+        Spin = (-240, 240),
+        Gravity = 3.5f,
+        Drag = 2.8f,
+    };
+
+    static readonly ParticleStyle Flash = new("fx-dot") { Life = (0.35f, 0.35f), Speed = (0, 0), Size = (3, 3), Growth = 2, Additive = true };
+
+    readonly Box shade = new(default, Color.Hex(0x0c1c3e)) { Wide = true };
+    readonly Sprite img = new() { Y = 0.2f, Pivot = new(0.5f, 0), Width = 7 };
+    readonly Emitter streaks = new(Streaks);
+    readonly Emitter glitter = new(Glitter);
+    readonly Emitter flash = new(Flash);
+
+    public override void OnEnterPopup(object param)
+    {
+        var level = (Data.Level)param;
+        Ribbon.Dress(PopupUiConverter.SkinOf(PopupUiConverter.KindOf(level)));
+        (img.Image, img.Scale, img.Alpha) = (MissionStory.Of(level).WinPicture, new(1.5f, 0.2f), 0);
+        (shade.Size, shade.Alpha) = (View.Window.Size, 0);
+        Ribbon.Play(CaptionAt, LeaveAt).Target(this);
+        new Sequence()
+            .Insert(0, shade.FadeTo(0.45f, 0.4f))
+            .Insert(CaptionAt, img.FadeTo(1, 0.05f))
+            .Insert(CaptionAt, img.ScaleTo(1, 1).Ease(Ease.OutElastic))
+            .Insert(1.5f, img.ScaleTo(new Vector2(1.3f, 0.7f), 0.2f))
+            .Insert(1.7f, img.ScaleTo(new Vector2(0.4f, 1.3f), 0.1f))
+            .Insert(1.8f, img.ScaleTo(new Vector2(1, 0), 0.2f))
+            .Insert(LeaveAt, shade.FadeTo(0, 0.5f))
+            .CallAt(Seconds, () => Close())
+            .Target(this);
+        if (!Director.isMemoryLow)
+        {
+            StartRoutine(Fireworks());
+        }
+    }
+
+    protected override void Build()
+    {
+        Ribbon.Y = -0.8f;
+        Object.Children.Add([shade, flash, streaks, glitter]);
+        base.Build();
+        Object.Add(img);
+    }
+
+    IEnumerator Fireworks()
+    {
+        for (var i = 0; i < FireworkPlaces.Length; i++)
+        {
+            var color = Confetti.Colors[i % Confetti.Colors.Length];
+            flash.Burst(1, FireworkPlaces[i], color);
+            streaks.Burst(26, FireworkPlaces[i], color);
+            glitter.Burst(18, FireworkPlaces[i], Color.Lerp(color, Color.White, 0.6f));
+            ZNSoundHelper.Play($"clear_fireworks{i % 3 + 1}");
+            yield return Wait.Seconds(FireworkPause);
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace QuibBloom;
+
+// The offer and the warning take turns on one sheet; the clock and the way to play on stay through both.
+public sealed partial class ContinuePopupHandler
+{
+    const float Height = 11.2f;
+    const float VideoRoom = 1.6f;
+    const float SheetY = -6.05f;
+
+    readonly LevelPanel board;
+    readonly TopCounter coinCounter = new();
+    readonly ContinueClock clock = new() { Y = -2.2f };
+    readonly Sprite sheet = new("bg_popup_common-in") { Size = new(7.5f, 4.7f), Y = SheetY };
+    readonly SceneObject fadeRoot = new("Offer");
+    readonly Stack goods = new(Axis.Horizontal, 0.1f) { Y = 0.62f };
+    readonly SceneObject fire = Extra("booster_fire-ball");
+    readonly SceneObject lightning = Extra("booster_lightning");
+    readonly Label message = new("", Lettering.Body) { Y = -1.5f, MaxWidth = 6.9f };
+    readonly ContinuePopupMissionViewer missionViewer = new();
+    readonly TextButton buy = new("Play on", ButtonColor.Orange, 7.1f, ButtonSize.Large);
+    readonly Sprite coin = new("coin") { Width = 0.9f };
+    readonly Label priceCount = new("", Lettering.Outlined(0.8f, 0x8a3606) with { Fill = Color.Hex(0xffe96a) });
+
+    readonly TextButton videoButton = new("+3 moves", ButtonColor.Blue, 5)
+    {
+        Name = "ContinueVideo",
+        Icon = "icon-video",
+        Y = -1.05f,
+    };
+
+    public ContinuePopupHandler() => board = new("", OnClickClose);
+
+    protected override void Build()
+    {
+        (buy.Clicked, videoButton.Clicked, coinCounter.OnPlus) = (OnClickBuy, OnClickVideo, OnClickStore);
+        buy.Caption.Parent!.Children.Add([new SceneObject("Gap") { Children = { new Box(new(0.1f), Color.Clear) } }, coin, priceCount]);
+        goods.Children.Add(
+        [
+            new Sprite("store-moves-5")
+            {
+                Width = 3.3f,
+                Children = { new Label("+5", Lettering.Outlined(1.3f, 0x8a3606)) { Position = new(1, -0.75f), Rotation = 6 } },
+                Components = { new AnimateUpDown { offset = new(0, 0.08f) } },
+            },
+            fire,
+            lightning,
+        ]);
+        fadeRoot.Children.Add([goods, message]);
+        sheet.Children.Add([fadeRoot, missionViewer]);
+        board.Skins.bgIn = sheet;
+        board.Skins.messages = [message, missionViewer.Message];
+        board.Head.Children.Add([sheet, clock]);
+        board.Foot.Children.Add([new MainStep(buy) { Y = 1.6f }, videoButton]);
+        Object.Children.Add([board, new Anchor(-1, 1) { Offset = new(2.3f, -0.9f), Children = { coinCounter } }]);
+        Object.Components.Add(new PopupAnimation { panel = board });
+    }
+
+    static Sprite Extra(string image) => new("slot")
+    {
+        Width = 1.75f,
+        Children =
+        {
+            new Sprite(image) { Zoom = 0.78f },
+            new Label("+1", Lettering.Outlined(0.66f, 0x8a3606)) { Position = new(0.5f, -0.62f) },
+        },
+    };
+
+    void ShowGoods(ContinueOffer shown)
+    {
+        fire.Active = shown.Extras.Contains(ItemId.Fire);
+        lightning.Active = shown.Extras.Contains(ItemId.Lightning);
+        priceCount.Text = shown.Price == 0 ? "Free" : $"{shown.Price}";
+        message.Text = shown.Message;
+    }
+
+    void ShowOffer()
+    {
+        board.Panel.Title.Text = "Out of moves!";
+        board.Quib.Mood = QuibMood.Worried;
+        (fadeRoot.Alpha, fadeRoot.Zoom, missionViewer.Active) = (1, 1, false);
+        board.Fit(Height, videoButton.Active ? VideoRoom : 0);
+        board.Arrive(this, sheet);
+    }
+
+    void ShowWarning()
+    {
+        ZNSoundHelper.Play("quib_worry");
+        board.Panel.Title.Text = "Give up?";
+        board.Quib.Mood = QuibMood.Sad;
+        fadeRoot.FadeTo(0, 0.5f).Ease(Ease.OutExpo).Target(this);
+        missionViewer.Active = true;
+        missionViewer.Set(PlaySceneHandler.Current?.puzzleCtrl);
+        missionViewer.ScaleTo(1, 0.4f).From(Vector2.Zero).Ease(Ease.OutBack).Target(this);
+    }
+}

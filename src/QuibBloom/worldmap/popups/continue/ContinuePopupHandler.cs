@@ -1,0 +1,192 @@
+using System.Globalization;
+
+namespace QuibBloom;
+
+/// <summary>Offers more moves while a clock runs down. The first close only warns of what would be lost. It has no back key.</summary>
+[Template("ContinuePopup")]
+public sealed partial class ContinuePopupHandler : Popup
+{
+    public const string ContinueWithCoinTodayKey = "ContinueWithCoinTodayKey";
+
+    const float CountSeconds = 0.3f;
+    const float LingerSeconds = 0.3f;
+
+    Param enterParam;
+    ContinueOffer? offer;
+    Stage stage;
+    bool isPaid;
+    bool isWatchingVideo;
+
+    public enum TryKind
+    {
+        TRY_FIRST,
+        TRY_1,
+        TRY_2,
+        TRY_3_OR_MORE,
+    }
+
+    public enum RESULT
+    {
+        ADD_THREE_MOVE,
+        ADD_FIVE_MOVE,
+        STOP,
+    }
+
+    enum Stage
+    {
+        OutOfBubble,
+        WarnLoseHeart,
+    }
+
+    public static bool HasContinueWithCoinToday => Preferences.GetString(ContinueWithCoinTodayKey) == Today;
+
+    static string Today => DeviceTimeController.Instance.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        enterParam = (Param)param;
+        ContinueVideoGuide.OnEnterContinuePopup();
+        (stage, isPaid, isWatchingVideo) = (Stage.OutOfBubble, false, false);
+        videoButton.Active = false;
+        LayOutOffer();
+        ShowCoins();
+        clock.Restart();
+        ShowOffer();
+    }
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnClickBuy()
+    {
+        if (isPaid || offer == null)
+        {
+            return;
+        }
+
+        if (offer.Price == 0)
+        {
+            Close(RESULT.ADD_FIVE_MOVE);
+        }
+        else if (Wallet.GetItemCount(ItemId.Coin) < offer.Price)
+        {
+            OnClickStore();
+        }
+        else
+        {
+            isPaid = true;
+            Pay(offer);
+            StartRoutine(CountCoinsDown());
+        }
+    }
+
+    public void OnClickVideo()
+    {
+        videoButton.Active = false;
+        ContinueVideoGuide.OnContinueWithVideo();
+        if (!RewardVideoAd.CheckConnection())
+        {
+            return;
+        }
+
+        Scene.Lock();
+        isWatchingVideo = true;
+        var act = WhileOpen<bool>(OnVideoEnded);
+        RewardVideoAd.ShowVideoInPlay(ContinueVideoGuide.ChanceInfoZone, watched =>
+        {
+            AnalyticsHelper.LogEvent("RewardAds", "Continue", watched ? "Complete" : "Failed");
+            act(watched);
+        });
+    }
+
+    public void OnClickClose()
+    {
+        if (stage == Stage.WarnLoseHeart)
+        {
+            Close(RESULT.STOP);
+            return;
+        }
+
+        stage = Stage.WarnLoseHeart;
+        ShowWarning();
+    }
+
+    public void OnClickStore() => Scene.ShowPopup("StorePopup", onClose: _ => ShowCoins());
+
+    protected override void Update()
+    {
+        // Time spent in the store, on an alert or on a video is not held against the player.
+        if (IsOnTop && !isPaid && !isWatchingVideo && clock.Advance(Time.Delta))
+        {
+            Close(RESULT.STOP);
+        }
+    }
+
+    static void Pay(ContinueOffer offer)
+    {
+        Wallet.Use(ItemId.Coin, offer.Price);
+        ContinueVideoGuide.OnContinueWithCoin();
+        BrimwellLogger.InventoryLog(BrimwellStatus.USE, offer.Place, ItemId.Coin, offer.Price);
+        foreach (var item in offer.Extras)
+        {
+            Wallet.Gain(item, 1);
+            BrimwellLogger.InventoryLog(BrimwellStatus.EARN, offer.Place, item, 1);
+        }
+
+        Preferences.SetString(ContinueWithCoinTodayKey, Today);
+        Wallet.Save();
+        MirrowenHelper.UploadClientData(CloudRecords.Wallet);
+    }
+
+    IEnumerator CountCoinsDown()
+    {
+        ScreenLock.Lock();
+        try
+        {
+            board.Quib.Mood = QuibMood.Happy;
+            coinCounter.Shine();
+            coinCounter.counter.ShowFromCurrent(Wallet.GetItemCount(ItemId.Coin), CountSeconds);
+            yield return Wait.Seconds(CountSeconds + LingerSeconds);
+        }
+        finally
+        {
+            ScreenLock.Unlock();
+        }
+
+        Close(RESULT.ADD_FIVE_MOVE);
+    }
+
+    void OnVideoEnded(bool watched)
+    {
+        isWatchingVideo = false;
+        if (watched)
+        {
+            Close(RESULT.ADD_THREE_MOVE);
+        }
+        else
+        {
+            LayOutOffer();
+        }
+    }
+
+    void LayOutOffer()
+    {
+        board.Skins.Set(PopupUiConverter.KindOf(enterParam.isHardLevel, enterParam.isWolfLevel));
+        offer = ContinueOffer.For(enterParam.tryKind);
+        Debugger.Assert(offer != null, "Invalid continuePopup param");
+        if (offer != null)
+        {
+            ShowGoods(offer);
+        }
+
+        if (ContinueVideoGuide.CanShowVideo() == ContinueVideoStatus.CanShow)
+        {
+            videoButton.Active = enterParam is { tryKind: TryKind.TRY_1, disableVideo: false }
+                && !Brimwell.IsRich && !HasContinueWithCoinToday && RewardVideoAd.IsPossibleToShowVideo();
+        }
+    }
+
+    void ShowCoins() => coinCounter.Refresh(isAnim: false);
+
+    public record struct Param(bool isWolfLevel, bool isHardLevel, TryKind tryKind, bool disableVideo);
+}

@@ -1,0 +1,73 @@
+namespace QuibBloom;
+
+/// <summary>The last screen of a lost level: names what was missed and invites another try. Takes the level.</summary>
+[Template("FailPopup")]
+public sealed class FailPopupHandler : Popup
+{
+    const float Height = 9.7f;
+
+    /// <summary>After a moment the quib takes heart again.</summary>
+    const float SadSeconds = 2.2f;
+
+    readonly LevelPanel board;
+    readonly Sprite sheet = new("bg_popup_common-in") { Size = new(7.5f, 4.8f), Y = -3.45f };
+    readonly Sprite picture = new() { Y = 0.72f, Width = 3.3f };
+    readonly Label missionText = new("", Lettering.Body with { Size = 0.6f }) { Y = -1.45f, MaxWidth = 6.9f };
+    readonly Label descriptionText = new("Don't give up. You can do it!", Lettering.Body with { Size = 0.48f }) { Y = -6.45f };
+    readonly GuideOffer guideOffer = new() { Y = 3.65f };
+    readonly TextButton retry = new("Retry", ButtonColor.Orange, 5.8f, ButtonSize.Large) { Icon = "icon-retry" };
+
+    public FailPopupHandler() => board = new("", OnClickClose);
+
+    public enum Result
+    {
+        RETRY,
+        CLOSE,
+        GUIDE_FREEBOOSTER,
+    }
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        var level = (Data.Level)param;
+        var story = MissionStory.Of(level);
+        guideOffer.Active = GuideOffer.IsDue(level);
+        (picture.Image, missionText.Text) = (story.Picture, story.Lost);
+        board.Panel.Title.Text = $"Level {level.levelNumber + 1}";
+        board.Skins.Set(PopupUiConverter.KindOf(level));
+        guideOffer.Caption.Style = guideOffer.Caption.Style with { Fill = board.Panel.Skin.Ink };
+        board.Fit(Height + (guideOffer.Active ? GuideOffer.Room : 0));
+        board.Arrive(this, sheet, descriptionText, guideOffer);
+        board.Quib.Mood = QuibMood.Sad;
+        After(SadSeconds, () =>
+        {
+            board.Quib.Mood = QuibMood.Calm;
+            board.Quib.Hop(0.8f);
+        });
+    }
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnClickRetry() => Close(Result.RETRY);
+
+    public void OnClickClose() => Close(Result.CLOSE);
+
+    public void OnEscape() => Close(Result.CLOSE);
+
+    public void OnClickGuideFreeBooster() =>
+        GuideOffer.Watch("FailBoosterPopup", "fail", WhileOpen(() => Close(Result.GUIDE_FREEBOOSTER)));
+
+    protected override void Build()
+    {
+        retry.Clicked = OnClickRetry;
+        guideOffer.Button.Clicked = OnClickGuideFreeBooster;
+        board.Skins.bgIn = sheet;
+        board.Skins.descriptions = [guideOffer];
+        board.Skins.messages = [missionText, descriptionText];
+        picture.Components.Add(new AnimateUpDown { offset = new(0, 0.06f), duration = 1.6f });
+        sheet.Children.Add([picture, missionText]);
+        board.Head.Children.Add([sheet, descriptionText]);
+        board.Foot.Children.Add([guideOffer, new MainStep(retry) { Y = 1.6f }]);
+        Object.Add(board);
+    }
+}

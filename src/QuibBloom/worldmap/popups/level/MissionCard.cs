@@ -1,0 +1,51 @@
+namespace QuibBloom;
+
+/// <summary>A view into the wood with the mission's picture on the left and a sentence on the right.</summary>
+public sealed class MissionCard : Sprite
+{
+    const float PictureX = -1.95f;
+
+    readonly Sprite picture = new() { Position = new(PictureX, -0.08f), Width = 3.3f };
+    readonly Label text = new("", Lettering.OnPicture) { Position = new(1.68f, 0.05f), MaxWidth = 3.6f, MaxHeight = 2.3f };
+
+    readonly SceneObject freedBabies = new("Freed babies")
+    {
+        X = PictureX,
+        Children = { Baby(-1, -0.05f, 1.35f, 0.47f), Baby(0.98f, 0.1f, 1.3f, 0.55f), Baby(0, -0.4f, 1.9f, 0.4f) },
+    };
+
+    readonly SceneObject beatenWolf = new("Beaten wolf")
+    {
+        X = PictureX,
+        Zoom = 0.9f,
+        Children = { new Sprite("wolf-nest"), new Sprite("wolf-hit") { Y = 0.08f, Zoom = 0.92f }, new Sprite("wolf-nest-front") },
+    };
+
+    public MissionCard() : base("bg_cha-quib")
+    {
+        picture.Components.Add(new AnimateUpDown { offset = new(0, 0.08f), duration = 1.2f });
+        Children.Add([picture, freedBabies, beatenWolf, text]);
+    }
+
+    public void Show(MissionStory story, bool isWon)
+    {
+        (Image, picture.Image) = (story.Scenery, story.Picture);
+        freedBabies.Active = isWon && story.Mission == Mission.GetBaby;
+        beatenWolf.Active = isWon && story.Mission == Mission.KillWolf;
+        picture.Active = !freedBabies.Active && !beatenWolf.Active;
+
+        var sentence = isWon ? story.Won : story.Goal;
+        var lastLine = sentence.LastIndexOf('\n') + 1;
+        text.Text = sentence.Insert(lastLine, Lettering.Stress);
+        text.Wraps = lastLine == 0;
+        text.Style = text.Style with { OutlineColor = (story.Mission == Mission.KillWolf ? Skin.Wolf : Skin.Normal).Outline };
+    }
+
+    static Sprite Baby(float x, float y, float width, float hopSeconds) => new("baby-happy")
+    {
+        Position = new(x, y),
+        Width = width,
+        Rotation = -12 * x,
+        Components = { new AnimateUpDown { offset = new(0, 0.28f), duration = hopSeconds } },
+    };
+}

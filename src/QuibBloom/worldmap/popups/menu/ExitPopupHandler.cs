@@ -1,0 +1,72 @@
+namespace QuibBloom;
+
+/// <summary>Asks before leaving a level in which a life is at stake.</summary>
+[Template("ExitPopup")]
+public sealed class ExitPopupHandler : Popup
+{
+    readonly Sprite lostLife = new("heart-broken") { Position = new(1.5f, 0.75f), Components = { new HeartBeatLoop() } };
+    readonly Sprite christmasChallenge = new("bdg_challenge") { Position = new(1.5f, 0.8f), Width = 1.7f };
+    readonly Label message = new("", Lettering.Body) { Y = -1.15f, MaxWidth = 7.2f };
+    readonly TextButton stay = new("Stay", ButtonColor.Green, 3.5f) { Position = new(1.9f, -2.85f) };
+    readonly TextButton retry = new("Retry", ButtonColor.Blue, 3.5f) { Position = new(1.9f, -2.85f) };
+
+    public enum EXIT_RESULT
+    {
+        STAY,
+        RETRY,
+        QUIT,
+    }
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        var isEventLevel = LevelTool.IsEventLevel(DataContainer<Data.Root>.Data.currentLevel);
+        (stay.Active, retry.Active) = (true, false);
+        (christmasChallenge.Active, lostLife.Active) = (isEventLevel, !isEventLevel);
+        message.Text = isEventLevel ? "You will lose your progress\nin this challenge level." : "If you leave now,\nyou will lose a life.";
+    }
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnClickClose() => Close(EXIT_RESULT.STAY);
+
+    public void OnClickOk() => Close(EXIT_RESULT.QUIT);
+
+    public void OnEscape() => Close(EXIT_RESULT.QUIT);
+
+    public void OnClickRetry()
+    {
+        if (HeartSystem.IsInfiniteOn || HeartSystem.CurrentCount > 0)
+        {
+            Close(EXIT_RESULT.RETRY);
+            return;
+        }
+
+        Scene.ShowPopup("HeartPopup", onClose: WhileOpen<object?>(result =>
+        {
+            if (result is HeartPopupHandler.Result.BUY)
+            {
+                Close(EXIT_RESULT.RETRY);
+            }
+        }));
+    }
+
+    protected override void Build()
+    {
+        (stay.Clicked, retry.Clicked) = (OnClickClose, OnClickRetry);
+        Object.Add(new Panel("Leave level?", 8.4f, OnClickClose)
+        {
+            Children =
+            {
+                new Sprite("leave-door") { Position = new(0.1f, 1.55f) },
+                new Sprite("quib-sad") { Position = new(-1.75f, 1), Width = 2.3f },
+                lostLife,
+                christmasChallenge,
+                message,
+                new TextButton("Leave", ButtonColor.Pink, 3.5f) { Position = new(-1.9f, -2.85f), Clicked = OnClickOk },
+                stay,
+                retry,
+            },
+        });
+    }
+}

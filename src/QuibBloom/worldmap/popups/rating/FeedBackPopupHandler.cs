@@ -1,0 +1,49 @@
+namespace QuibBloom;
+
+/// <summary>Leads a happy player to the store's review page and any other to the support.</summary>
+[Template("FeedBackPopup")]
+public sealed class FeedBackPopupHandler : Popup
+{
+    readonly QuibNote rateForm;
+    readonly QuibNote feedBackForm;
+
+    public FeedBackPopupHandler()
+    {
+        rateForm = new("Hooray!", "quib-love", "Would you give us a rating?\nIt helps the quibs a lot.", OnClickClose)
+        {
+            Buttons = { new TextButton("Rate us", ButtonColor.Orange, 4.8f) { Icon = "star", Clicked = OnClickOk } },
+        };
+        feedBackForm = new("Tell us more", "face-sad", "We are sorry to hear that.\nWhat can we do better?", OnClickClose)
+        {
+            Buttons = { new TextButton("Write to us", ButtonColor.Orange, 5.2f) { Icon = "icon-mail", Clicked = OnClickMail } },
+        };
+    }
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        (rateForm.Active, feedBackForm.Active) = (HavingFunPopupHandler.IsRate, !HavingFunPopupHandler.IsRate);
+    }
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnClickOk()
+    {
+        PromptAnswers.Record(answers => answers.isOpendReview = true);
+        Brimwell.OpenStore(reviewPage: true);
+        Close(true);
+    }
+
+    public void OnClickMail()
+    {
+        PromptAnswers.Record(answers => answers.isOpendReviewMail = true);
+        Help.ShowHelp();
+        Close(true);
+    }
+
+    public void OnClickClose() => Close(false);
+
+    public void OnEscape() => Close(false);
+
+    protected override void Build() => Object.Children.Add([rateForm, feedBackForm]);
+}

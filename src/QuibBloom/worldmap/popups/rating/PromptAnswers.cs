@@ -1,0 +1,14 @@
+namespace QuibBloom;
+
+/// <summary>Keeps the answers to the one-time prompts, on the device and in the cloud.</summary>
+public static class PromptAnswers
+{
+    /// <summary>The save takes along what the wallet has just gained, so a reward and its mark land together.</summary>
+    public static void Record(Action<Data.TutorialData.Record> change)
+    {
+        var answers = DataContainer<Data.Root>.Data.tutorialdata;
+        change(answers.record);
+        answers.SaveContext();
+        MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Episode(DataObjectBase.SingleIndex), CloudRecords.Wallet);
+    }
+}

@@ -1,0 +1,119 @@
+namespace QuibBloom;
+
+/// <summary>Stands between a tapped level and its play: best result, mission and the Play button. Takes the level.</summary>
+[Template("ReadyPopup")]
+public sealed partial class ReadyPopupHandler : Popup
+{
+    const float Height = 9.95f;
+    const float HardOfferDelay = 0.5f;
+
+    readonly LevelPanel board;
+    readonly StarRow stars = new() { Y = -1.55f };
+    readonly Label scoreCaption = new("Best score", Lettering.Body);
+    readonly Label score = new("0", Lettering.Outlined(0.58f, 0));
+    readonly MissionCard mission = new() { Y = -5.1f };
+    readonly GuideOffer guideOffer = new() { Y = 3.65f };
+    readonly TextButton play = new("Play", ButtonColor.Orange, 5.8f, ButtonSize.Large);
+    readonly SocialArea socialArea = new() { Y = -1.15f };
+    bool isClickable;
+
+    public ReadyPopupHandler() => board = new("", OnClickClose);
+
+    public enum Result
+    {
+        PLAY,
+        CLOSE,
+        GUIDE_FREEBOOSTER,
+    }
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        var level = (Data.Level)param;
+        var story = MissionStory.Of(level);
+        isClickable = false;
+        board.Panel.Title.Text = $"Level {level.levelNumber + 1}";
+        score.Text = $"{level.record.bestScore:N0}";
+        score.Style = score.Style with { OutlineColor = story.Accent };
+        guideOffer.Active = !LevelTool.IsEventLevel(level) && GuideOffer.IsDue(level);
+        stars.Show(level.record.starCount);
+        SetForm();
+        socialArea.Show(level, bannerKind: "1");
+        mission.Show(story, isWon: false);
+        board.Skins.Set(PopupUiConverter.KindOf(level));
+        scoreCaption.Style = scoreCaption.Style with { Fill = board.Panel.Skin.Ink };
+        guideOffer.Caption.Style = scoreCaption.Style;
+        board.Fit(Height + (guideOffer.Active ? GuideOffer.Room : 0), socialArea.Active ? SocialArea.Room : 0);
+        board.Arrive(this, stars, mission, guideOffer);
+        board.Quib.Mood = story.Mission == Mission.KillWolf ? QuibMood.Worried : QuibMood.Calm;
+        board.Quib.Cheer(story.Mission == Mission.KillWolf ? 0 : 1.6f);
+
+        var isOfferDue = level.isHardLevel && HardLevel.IsAvailable(level.levelNumber) && Templates.Has("BundlePopup");
+        EnableButtons(!isOfferDue);
+        if (isOfferDue)
+        {
+            After(HardOfferDelay, () => OfferHardLevelBundle(level));
+        }
+    }
+
+    public void OnDidEnterPopup() => isClickable = true;
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnClickPlay()
+    {
+        if (isClickable)
+        {
+            Close(Result.PLAY);
+        }
+    }
+
+    public void OnClickClose() => Close(Result.CLOSE);
+
+    public void OnEscape()
+    {
+        if (tutorial.Active)
+        {
+            OnClickCloseTutorial();
+        }
+        else
+        {
+            Close(Result.CLOSE);
+        }
+    }
+
+    // Signing in may bring other progress with it, so the player picks the level anew.
+    public void OnClickFacebookConnect() => socialArea.Connect(WhileOpen(OnClickClose));
+
+    public void OnClickGuideFreeBooster() =>
+        GuideOffer.Watch("ReadyBoosterPopup", "ready", WhileOpen(() => Close(Result.GUIDE_FREEBOOSTER)));
+
+    protected override void Build()
+    {
+        play.Clicked = OnClickPlay;
+        guideOffer.Button.Clicked = OnClickGuideFreeBooster;
+        socialArea.Button.Clicked = OnClickFacebookConnect;
+        board.Skins.stars = stars.Hollows;
+        board.Skins.descriptions = [guideOffer];
+        board.Head.Children.Add([stars, new Stack(Axis.Horizontal, 0.25f) { Y = -2.8f, Children = { scoreCaption, score } }, mission]);
+        board.Foot.Children.Add([guideOffer, new MainStep(play) { Y = 1.6f }, socialArea]);
+        Object.Add(board);
+        BuildHiddenAreas();
+    }
+
+    void OfferHardLevelBundle(Data.Level level)
+    {
+        HardLevel.SetOpened(level.levelNumber);
+        HardLevel.LastOpenDate = DeviceTimeController.Instance.Now;
+        Scene.ShowPopup("BundlePopup", BundlePopupInfoList.Instance["hardlevel"]);
+        EnableButtons(true);
+    }
+
+    void EnableButtons(bool enable)
+    {
+        foreach (var button in board.Tree(includeInactive: true).OfType<Button>())
+        {
+            button.Interactable = enable;
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace QuibBloom;
+
+/// <summary>The band that opens a level.</summary>
+[Template("ReadyRibbonPopup")]
+public sealed class ReadyRibbonPopupHandler() : RibbonAnimation("Ready!")
+{
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("play_ready");
+        Ribbon.Dress(PopupUiConverter.SkinOf(PopupUiConverter.KindOf(DataContainer<Data.Root>.Data.currentLevel)));
+        ShowRibbonAnimation(() => Close());
+    }
+}

@@ -1,0 +1,102 @@
+namespace QuibBloom;
+
+/// <summary>The device's game service: signing in and out, its achievements and its leaderboards.</summary>
+[Template("GooglePlayPopup")]
+public sealed class GooglePlayPopupHandler : Popup
+{
+    readonly TextButton achievement = new("Achievements", ButtonColor.Blue, 6.2f) { Icon = "star", Y = 0.75f };
+    readonly TextButton leaderboard = new("Leaderboards", ButtonColor.Blue, 6.2f) { Icon = "icon-cup", Y = -0.7f };
+    readonly TextButton signIn = new("Sign in", ButtonColor.Green, 4.6f) { Icon = "icon-gamepad", Y = -2.35f };
+    readonly TextButton signOut = new("Sign out", ButtonColor.Pink, 4.6f) { Icon = "icon-leave", Y = -2.35f };
+    readonly Label status = new("", Lettering.Body) { Y = 2.1f, MaxWidth = 7.3f };
+
+    static SocialPlatformInstance Service => SocialPlatformContext.Instance;
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        SetBtn();
+    }
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void SetBtn()
+    {
+        var isSignedIn = System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable() && Service.Authenticated;
+        achievement.Color = leaderboard.Color = isSignedIn ? ButtonColor.Blue : ButtonColor.Grey;
+        (signIn.Active, signOut.Active) = (!isSignedIn, isSignedIn);
+        status.Text = isSignedIn ? "You are signed in." : "You are not signed in.";
+    }
+
+    public void OnClickSignIn()
+    {
+        if (System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable())
+        {
+            SignIn(_ => SetBtn());
+        }
+    }
+
+    public void OnClickSignOut()
+    {
+        Service.UnAuthenticate();
+        SetBtn();
+    }
+
+    public void OnClickAchieve() => ShowWhenSignedIn(Service.ShowAchievementsUI);
+
+    public void OnClickLeader() => ShowWhenSignedIn(Service.ShowLeaderboardUI);
+
+    public void OnClickClose() => Close(false);
+
+    public void OnEscape() => Close(false);
+
+    protected override void Build()
+    {
+        (achievement.Clicked, leaderboard.Clicked) = (OnClickAchieve, OnClickLeader);
+        (signIn.Clicked, signOut.Clicked) = (OnClickSignIn, OnClickSignOut);
+        Object.Add(new Panel("Game services", 7.4f, OnClickClose)
+        {
+            Y = -0.8f,
+            Children = { new Sprite("quib-wave") { Y = 5.55f, Order = -1 }, status, achievement, leaderboard, signIn, signOut },
+        });
+    }
+
+    static void SignIn(Action<bool> then)
+    {
+        Scene.Lock("Loading");
+        Service.Authenticate(succeeded =>
+        {
+            Scene.Unlock();
+            then(succeeded);
+        });
+    }
+
+    static void ReportAndShow(Action show)
+    {
+        AchievementReporter.SyncSocial();
+        AchievementReporter.SyncLeader();
+        show();
+    }
+
+    void ShowWhenSignedIn(Action show)
+    {
+        if (Service.Authenticated)
+        {
+            ReportAndShow(show);
+            return;
+        }
+
+        SignIn(succeeded =>
+        {
+            if (!succeeded)
+            {
+                Debugger.Warning("SocialInit Fail");
+                return;
+            }
+
+            SetBtn();
+            ReportAndShow(show);
+            Service.Authenticate(callback: null);
+        });
+    }
+}
