@@ -3,6 +3,8 @@ namespace QuibBloom;
 /// <summary>The desktop has no payment service, so this one only asks, and says that it charges nothing.</summary>
 public sealed class LocalTestStore : IStoreService
 {
+    public bool IsReachable => true;
+
     public void RequestPayment(ShopItem item, Action<bool> onAnswer) => NativeInterface.SystemAlert(
         item.name, $"{item.GetPriceString()}\nTest purchase: nothing is charged", "Buy", "Cancel", onAnswer);
 }

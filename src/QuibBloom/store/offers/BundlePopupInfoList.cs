@@ -20,10 +20,13 @@ public sealed class BundlePopupInfo
     public string badgeSpriteName = "";
 
     public bool isRibbonOn;
+    public string ribbonText = "";
 
     /// <summary>The coins that the same money buys in a plain pack.</summary>
     public int beforeCoinCount;
 
+    /// <summary>From the usual place of the picture.</summary>
     public Vector2 iconPosition;
+
     public bool isHardLevel;
 }

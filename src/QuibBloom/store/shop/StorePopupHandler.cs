@@ -1,12 +1,161 @@
 namespace QuibBloom;
 
-public sealed class StorePopupHandler
+/// <summary>The store: a selection of bundles and coin packs, or on request all of them, under the player's counters.</summary>
+[Template(Name)]
+public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
 {
     public const string Name = "StorePopup";
+
+    const float PanelWidth = 10.4f;
+    const float FrameWidth = 0.36f;
+    const float RoomAbove = 2.6f;
+    const float RoomBelow = 0.85f;
+    const float AwningDepth = 1.05f;
+    const float HeartScale = 0.36f;
+
+    readonly CoinPurse purse = new();
+    readonly HeartInfo heartInfo = new() { X = 4.05f };
+    readonly Sprite awning = new("store-awning");
+    readonly StoreColumn column = new(PanelWidth - 2 * FrameWidth);
+    readonly TextButton moreOfferButton = new("More offers", ButtonColor.Orange, 5);
+    readonly SaleRibbon adFreeGuide = SaleRibbon.AdFreeGuide();
+    readonly Panel panel;
+
+    public StorePopupHandler() => panel = new Panel("Store", 16, OnClickClose, PanelWidth);
 
     public enum Result
     {
         CLOSE,
         BUY_SOMETHING,
+    }
+
+    /// <summary>Whether the latest request of this visit obtained its item.</summary>
+    public bool BuySomething { get; private set; }
+
+    public bool IsMoreOffer { get; private set; }
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        if (!column.IsFilled)
+        {
+            column.Fill(this);
+        }
+
+        BuySomething = IsMoreOffer = false;
+        FitToView();
+        column.Rewind();
+        Arrange();
+        purse.Refresh();
+        heartInfo.Refresh();
+        heartInfo.DisableRealtimeRefresh();
+    }
+
+    public override void OnLeavePopup()
+    {
+        heartInfo.ReviveRealtimeRefresh();
+        ZNSoundHelper.Play("popup_out");
+    }
+
+    public void OnEscape() => Close(BuySomething ? Result.BUY_SOMETHING : Result.CLOSE);
+
+    public void OnClickClose()
+    {
+        if (!Scene.IsPopupShowing)
+        {
+            OnEscape();
+        }
+    }
+
+    public void OnClickMoreOffer()
+    {
+        IsMoreOffer = true;
+        Arrange();
+    }
+
+    public void OnClick(ShopItem? shopItem, bool isSuccess, SceneObject? coinAnimationRoot)
+    {
+        if (shopItem != null)
+        {
+            BuySomething = isSuccess;
+            if (isSuccess && ChristmasSteps.IsStep(shopItem.id))
+            {
+                ChristmasSteps.Advance();
+            }
+        }
+
+        if (!IsOpen)
+        {
+            return;
+        }
+
+        if (isSuccess && coinAnimationRoot != null)
+        {
+            // The list waits for the coins: the entry that they come from may be about to go.
+            purse.Collect(coinAnimationRoot, WhileOpen(Arrange));
+            if (shopItem?.GetRewardCount(ItemId.InfiniteMinutes) > 0)
+            {
+                FlyInfiniteLives(coinAnimationRoot);
+            }
+
+            return;
+        }
+
+        Arrange();
+        purse.Refresh();
+        if (!isSuccess && !Brimwell.Store.IsReachable)
+        {
+            AlertPopupHandler.Show("RequestFail");
+        }
+    }
+
+    protected override void Build()
+    {
+        moreOfferButton.Clicked = OnClickMoreOffer;
+        panel.Children.Add([column, awning, moreOfferButton, adFreeGuide]);
+        purse.Children.Add(heartInfo);
+        Object.Children.Add([panel, purse]);
+        Object.Components.Add(new PopupAnimation { panel = panel });
+    }
+
+    protected override void LateUpdate() => FitToView();
+
+    // The window may change at any time, and the advert banner goes with the first purchase.
+    void FitToView()
+    {
+        var top = View.Top - SafeArea.NotchHeightInUnit() - RoomAbove;
+        var height = top - QuibBannerAnchor.GetBannerPositionY() - RoomBelow;
+        (panel.Y, panel.Size) = (top - height / 2, new(PanelWidth, height));
+        awning.Y = height / 2 - 0.6f;
+        column.Size = column.Size with { Y = height - AwningDepth - FrameWidth };
+        column.Y = (FrameWidth - AwningDepth) / 2;
+        moreOfferButton.Y = adFreeGuide.Y = 0.15f - height / 2;
+    }
+
+    void Arrange()
+    {
+        column.SortAndAlignWidgets(IsMoreOffer);
+        moreOfferButton.Active = !IsMoreOffer;
+        adFreeGuide.Active = IsMoreOffer && !Brimwell.IsRich;
+    }
+
+    void FlyInfiniteLives(SceneObject from)
+    {
+        if (!ItemGainAnimation.Show(
+            ItemId.InfiniteMinutes, from, heartInfo.animTarget, OnLanded, HeartScale, HeartScale, Ease.InOutSine))
+        {
+            OnLanded();
+        }
+
+        void OnLanded()
+        {
+            heartInfo.Refresh();
+
+            // The heart lands first and lifts the one lock that it shares with the coins.
+            if (CoinAnimation.IsPlaying)
+            {
+                ScreenLock.Lock();
+            }
+        }
     }
 }

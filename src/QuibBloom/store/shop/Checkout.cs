@@ -1,0 +1,34 @@
+namespace QuibBloom;
+
+/// <summary>What every buy button does: one request at a time, with the screen locked until it is answered.</summary>
+public static class Checkout
+{
+    /// <param name="where">The place's name in the economy log.</param>
+    /// <param name="onAnswer">
+    /// Runs when all that was obtained is paid out, infinite lives too. A press while another request runs gets no answer,
+    /// since a "no" would be taken for the answer to the first.
+    /// </param>
+    public static void Request(ShopItem item, string where, Action<bool> onAnswer)
+    {
+        if (Brimwell.IsPurchasing)
+        {
+            return;
+        }
+
+        ScreenLock.Lock();
+        Brimwell.Purchase(item.id, isObtained =>
+        {
+            ScreenLock.Unlock();
+            if (isObtained)
+            {
+                BrimwellLogger.SendIapLog(where, item.id);
+                if (item.GetRewardCount(ItemId.InfiniteMinutes) is > 0 and var minutes)
+                {
+                    HeartSystem.AddInfiniteMinutes(minutes);
+                }
+            }
+
+            onAnswer(isObtained);
+        });
+    }
+}

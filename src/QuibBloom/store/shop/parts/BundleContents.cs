@@ -1,0 +1,61 @@
+using static System.FormattableString;
+
+namespace QuibBloom;
+
+/// <summary>What a bundle holds beside coins: boosters and infinite lives in two rows, each with its count.</summary>
+public sealed class BundleContents : Sprite
+{
+    const int Columns = 3;
+    const float Padding = 0.14f;
+
+    static readonly string[] Items =
+        [ItemId.SuperGuide, ItemId.Rainbow, ItemId.Fire, ItemId.Firecracker, ItemId.Lightning, ItemId.InfiniteMinutes];
+
+    readonly Vector2 cell;
+    readonly (string ItemId, SceneObject Root, Label Count)[] slots;
+
+    public BundleContents(string sheet, Vector2 size) : base(sheet)
+    {
+        Size = size;
+        cell = (size - new Vector2(2 * Padding)) / new Vector2(Columns, 2);
+        slots = Array.ConvertAll(Items, AddSlot);
+    }
+
+    public static string FormatMinutes(int minutes) => minutes < 60 ? Invariant($"{minutes}m") : Invariant($"{minutes / 60}h");
+
+    public void Show(ShopItem item)
+    {
+        var place = 0;
+        foreach (var (itemId, root, label) in slots)
+        {
+            var count = item.GetRewardCount(itemId);
+            label.Text = itemId == ItemId.InfiniteMinutes ? FormatMinutes(count) : Invariant($"x{count}");
+            root.Position = cell * new Vector2(place % Columns - 1, 0.5f - place / Columns);
+            root.Active = count > 0;
+            place += root.Active ? 1 : 0;
+        }
+    }
+
+    /// <summary>Lets the items pop up one after another.</summary>
+    public void Reveal()
+    {
+        for (var i = 0; i < slots.Length; i++)
+        {
+            var root = slots[i].Root;
+            root.KillTweens();
+            root.Zoom = 0;
+            root.ScaleTo(1, 0.26f).Ease(Ease.OutBack).Delay(0.12f + i * 0.05f);
+        }
+    }
+
+    (string, SceneObject, Label) AddSlot(string itemId)
+    {
+        var icon = new Sprite(ItemGainAnimation.SpriteOf(itemId)) { X = -0.2f * cell.Y, Width = cell.Y * 0.94f };
+        var count = new Label("", Lettering.Outlined(cell.Y * 0.42f, 0x6b3410))
+        {
+            Position = new Vector2(0.36f, -0.2f) * cell.Y,
+            MaxWidth = cell.Y * 0.72f,
+        };
+        return (itemId, Add(new SceneObject(itemId) { Children = { icon, count } }), count);
+    }
+}

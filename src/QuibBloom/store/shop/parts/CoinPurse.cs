@@ -1,0 +1,42 @@
+namespace QuibBloom;
+
+/// <summary>The coin counter of a popup that sells, in the corner where the map has its own.</summary>
+public sealed class CoinPurse : Anchor
+{
+    public const float CountSeconds = 0.3f;
+
+    const int ShowerCoins = 3;
+
+    readonly TopCounter pill = new();
+
+    public CoinPurse() : base(-1, 1)
+    {
+        Offset = new(2.1f, -0.88f - SafeArea.NotchHeightInUnit());
+        Children.Add(pill);
+    }
+
+    /// <inheritdoc cref="CounterPill.OnPlus"/>
+    public Action? OnPlus
+    {
+        get => pill.OnPlus;
+        set => pill.OnPlus = value;
+    }
+
+    public void Refresh(float seconds = 0) => pill.counter.ShowFromCurrent(Wallet.GetItemCount(ItemId.Coin), seconds);
+
+    /// <summary>Flies coins that are already in the wallet home and counts them in. The callback always runs, once.</summary>
+    public void Collect(SceneObject from, Action onLanded)
+    {
+        if (!CoinAnimation.Show(from, pill.IconSpriteTfm, ShowerCoins, Land))
+        {
+            Land();
+        }
+
+        void Land()
+        {
+            pill.Shine();
+            Refresh(CountSeconds);
+            onLanded();
+        }
+    }
+}

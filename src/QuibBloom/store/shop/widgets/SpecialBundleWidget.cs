@@ -1,0 +1,34 @@
+namespace QuibBloom;
+
+/// <summary>A bundle that stands in the store while its offer is open.</summary>
+public sealed class SpecialBundleWidget() : BundleCard(priority: 50)
+{
+    const string BlackFriday = "blackfriday";
+
+    string Offer => GetItem()?.id ?? "";
+
+    public override int GetPriority(bool isMoreOffer) => Offer switch
+    {
+        _ when ChristmasSteps.IsStep(Offer) => 150,
+        BeginnerBundle.Id or SpecialBundle.Id or LimitedBundle.Id => 99,
+        BlackFriday => 75,
+        _ => base.GetPriority(isMoreOffer),
+    };
+
+    public override bool IsEnabled(bool isMoreOffer) => Offer switch
+    {
+        BeginnerBundle.Id => BeginnerBundle.Instance.IsOnStore,
+        SpecialBundle.Id => SpecialBundle.Instance.IsOnStore,
+        LimitedBundle.Id => LimitedBundle.Instance.IsOnStore,
+        WeekendBundle.Id => WeekendBundle.Instance.IsOnStore,
+        BlackFriday => BlackFridayBundle.Instance.IsAvailable() && BlackFridayBundle.Instance.HadSeenPopup,
+        _ => Offer == ChristmasSteps.Next && ChristmasBundle.IsAvailable(),
+    };
+
+    protected override void Show(ShopItem item)
+    {
+        base.Show(item);
+        card.Image = Row.backgroundSpriteName;
+        title.Show(item.name, Row.isRibbon ? SaleRibbon.Red : null);
+    }
+}
