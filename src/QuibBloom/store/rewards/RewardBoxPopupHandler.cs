@@ -1,8 +1,25 @@
 namespace QuibBloom;
 
-public sealed class RewardBoxPopupHandler
+/// <summary>A treasure box that opens on one prize. It pays exactly once, at the latest when it is closed from outside.</summary>
+[Template("RewardBoxPopup")]
+public sealed class RewardBoxPopupHandler : PrizePopup
 {
     public const string QuibsGiftTitle = "Title_quibsgift";
+
+    const float PrizeY = 2.1f;
+    const float BoxY = -3;
+    const float RiseSeconds = 0.5f;
+    const float ButtonAt = 1;
+
+    readonly PrizeBanner banner = new("") { Y = 6.1f };
+    readonly PrizeLight light = new(12) { Y = 1.3f };
+    readonly TreasureBox box = new() { Y = BoxY };
+    readonly Sprite picture = new() { Width = 3.8f, Components = { new AnimateUpDown() } };
+    readonly SceneObject item = new("Prize");
+    readonly Label itemInfoText = new("", Lettering.OnPicture with { Size = 0.9f }) { Y = -4.3f, MaxWidth = 9 };
+    readonly Label episodeClearMessage = new($"{Lettering.Stress}Episode cleared!", Lettering.OnPicture) { Y = -5.3f };
+    Param? unpaid;
+    Prize prize = null!;
 
     public enum BoxType
     {
@@ -10,57 +27,112 @@ public sealed class RewardBoxPopupHandler
         Purple,
     }
 
+    public override void OnEnterPopup(object param)
+    {
+        base.OnEnterPopup(param);
+        if (param is not Param reward)
+        {
+            Debugger.Assert(false, "RewardBoxPopup needs its parameter.");
+            Close();
+            return;
+        }
+
+        prize = Prize.Of(reward.itemId);
+        unpaid = reward;
+        picture.Image = prize.Picture;
+        banner.Text = TitleOf(reward.titleSpriteNameAlias);
+        itemInfoText.Text = prize.IsMinutes ? $"{prize.Name} {reward.count:D}m" : $"{prize.Name} x{reward.count:D}";
+        episodeClearMessage.Active = reward.isEpisodeClear;
+        claimButton.Y = reward.isEpisodeClear ? -6.9f : -6.2f;
+        (item.Active, item.Y, itemInfoText.Active, claimButton.Active) = (false, BoxY + 2, false, false);
+        light.TurnOff();
+        box.Shut(reward.boxType);
+        box.Open();
+        After(TreasureBox.OpenSeconds, Reveal);
+        After(ButtonAt, Offer);
+    }
+
+    public override void OnLeavePopup()
+    {
+        // Callers mark the box as taken when it closes, however that came about.
+        Pay();
+        base.OnLeavePopup();
+    }
+
+    public void OnEscape() => OnClickClaim();
+
+    protected override void Build()
+    {
+        base.Build();
+        item.Add(picture);
+        stage.Children.Add([light, box, item, banner, itemInfoText, episodeClearMessage, claimButton]);
+    }
+
+    protected override void Claim()
+    {
+        counter.Hold(prize, unpaid is { isGranted: true } ? unpaid.count : 0);
+        Pay();
+        Tweens.KillOf(this);
+        (item.Active, item.Zoom, itemInfoText.Active, itemInfoText.Zoom) = (false, 1, true, 1);
+        light.Fade();
+        FlyAndClose(item);
+    }
+
+    static string TitleOf(string? alias) => alias switch
+    {
+        QuibsGiftTitle => "Quib's Gift",
+        _ => "Reward!",
+    };
+
+    void Reveal()
+    {
+        ZNSoundHelper.Play("common_treasure");
+        if (!IsClaimed)
+        {
+            light.Flare();
+            PopIn(item, RiseSeconds);
+            item.MoveYTo(PrizeY, RiseSeconds).Ease(Ease.OutBack).Target(this);
+        }
+    }
+
+    void Offer()
+    {
+        if (!IsClaimed)
+        {
+            PopIn(itemInfoText);
+            PopIn(claimButton);
+        }
+    }
+
+    void Pay()
+    {
+        if (Interlocked.Exchange(ref unpaid, null) is { } reward)
+        {
+            EngineLog.Guard(reward.onClaim);
+            if (!reward.isGranted)
+            {
+                prize.Grant(reward.count);
+            }
+        }
+    }
+
     public sealed class Param
     {
         public string itemId = "";
+
+        /// <summary>Minutes, for infinite lives.</summary>
         public int count;
+
+        /// <summary>Chooses the title; null is the plain one.</summary>
         public string? titleSpriteNameAlias;
+
         public bool isEpisodeClear;
         public BoxType boxType;
+
+        /// <summary>Sets the caller's "claimed" mark in the step that pays, so that neither is saved without the other.</summary>
         public Action? onClaim;
+
+        /// <summary>The caller had to pay when the prize was earned; the box only presents it.</summary>
+        public bool isGranted;
     }
-}
-
-public sealed class RewardItemPopupHandler
-{
-    public sealed class Param
-    {
-        public string itemId = "";
-        public int count;
-        public bool isAutoClose;
-    }
-}
-
-public sealed class MetaRewardPopupHandler
-{
-    public enum Result
-    {
-        DEFAULT,
-        GET_BOX,
-    }
-}
-
-public sealed class FreeBoosterPopupHandler
-{
-    public enum Result
-    {
-        WATCH,
-        CLOSE,
-    }
-}
-
-public sealed class HeartPopupHandler
-{
-    public enum Result
-    {
-        BUY,
-        CLOSE,
-    }
-}
-
-public sealed class UpdatePopupHandler
-{
-    public const string Version = "20.1020.00";
-
-    public static bool Seen => Preferences.GetInt("UpdatePopupSeen_" + Profile.CurrentVersion) == 1;
 }

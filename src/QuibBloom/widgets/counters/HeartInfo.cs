@@ -46,6 +46,20 @@ public sealed class HeartInfo : CounterPill
 
     public void StopTimer() => timer.Stop();
 
+    /// <summary>Keeps showing the lives as they are now, the time too, for a reward that is paid before it has landed.</summary>
+    public void Freeze()
+    {
+        Refresh();
+        DisableRealtimeRefresh();
+        StopTimer();
+    }
+
+    public void Thaw()
+    {
+        ReviveRealtimeRefresh();
+        Refresh();
+    }
+
     void RefreshUI(HeartTimer.TimerType timerType)
     {
         infinityHeart.Active = timerType == HeartTimer.TimerType.Infinite;

@@ -1,0 +1,167 @@
+namespace QuibBloom;
+
+/// <summary>Shows the lives, and sells a refill for coins or one life for a video.</summary>
+[Template("HeartPopup")]
+public sealed class HeartPopupHandler : Popup
+{
+    const string Zone = "HeartStoreButton";
+    const string Where = "heart";
+
+    const float PanelWidth = 8.9f;
+    const float ShortPanel = 10.1f;
+    const float TallPanel = 11.6f;
+
+    readonly Panel panel;
+    readonly SceneObject content = new("Content");
+    readonly QuibView quib = new() { Y = 0.55f, Order = -1, Zoom = 1.25f };
+    readonly TopCounter coinInfo = new() { X = -2.1f };
+    readonly HeartInfo heartInfo = new() { X = 2.1f };
+    readonly Showcase showcase = new(4.6f, lightY: 0.6f) { Y = -3.35f };
+    readonly Sprite bigHeart = new() { Width = 3.1f };
+    readonly Label heartCountText = new("", Lettering.Outlined(1.4f, 0x760a33)) { Y = -0.2f };
+    readonly HeartRow hearts = new() { Y = -1.5f };
+    readonly Label clockCaption = new("", Lettering.Body);
+    readonly Label clock = new("", Lettering.Outlined(0.66f, 0x8a3606)) { Components = { new HeartTimer() } };
+    readonly TextButton refillButton = new("Refill", ButtonColor.Orange, 6.6f, ButtonSize.Large) { Y = -8.3f };
+    readonly Label refillCountText = new("", Lettering.Outlined(0.9f, 0x8a3606));
+    readonly TextButton videoButton = new("+1 life", ButtonColor.Blue, 4.8f) { Y = -10, Icon = "icon-video", Name = "Video" };
+    readonly TextButton okButton = new("OK", ButtonColor.Green, 4.8f, ButtonSize.Large) { Y = -8.3f };
+    bool offersVideo;
+
+    public HeartPopupHandler() => panel = new Panel("", ShortPanel, OnClickClose, PanelWidth) { Y = -1.3f };
+
+    public enum Result
+    {
+        BUY,
+        CLOSE,
+    }
+
+    static int Missing => HeartSystem.MaxCount - HeartSystem.CurrentCount;
+
+    static int Price => Missing * HeartSystem.CoinPrice;
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        HeartSystem.OnChange += Refresh;
+        offersVideo = AdManager.Instance.IsPossibleToShowVideo();
+        coinInfo.Init(ItemId.Coin, "daily_coin");
+        heartInfo.Refresh();
+        Refresh(HeartSystem.ChangeType.JustRefresh);
+    }
+
+    public override void OnLeavePopup()
+    {
+        ZNSoundHelper.Play("popup_out");
+        Unsubscribe();
+    }
+
+    public void OnClickRefill()
+    {
+        var (lives, price) = (Missing, Price);
+        if (Wallet.GetItemCount(ItemId.Coin) < price)
+        {
+            Scene.ShowPopup("StorePopup", null, WhileOpen<object?>(_ =>
+            {
+                coinInfo.Refresh();
+                heartInfo.Refresh();
+            }));
+            return;
+        }
+
+        if (lives > 0 && IsOpen)
+        {
+            Wallet.Use(ItemId.Coin, price);
+            Gain(lives);
+            Wallet.Save();
+            BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, price);
+            BrimwellLogger.InventoryLog(BrimwellStatus.EARN, Where, ItemId.FreeHeart, lives);
+            coinInfo.Refresh();
+        }
+    }
+
+    public void OnClickVideo()
+    {
+        offersVideo = false;
+        Refresh(HeartSystem.ChangeType.JustRefresh);
+        if (RewardVideoAd.CheckConnection())
+        {
+            RewardVideoAd.ShowVideo(Zone, isWatched =>
+            {
+                AnalyticsHelper.LogEvent("RewardAds", "HeartPopup", isWatched ? "Complete" : "Failed");
+                if (isWatched)
+                {
+                    Gain(1);
+                    BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, Where, ItemId.FreeHeart, 1);
+                }
+            });
+        }
+    }
+
+    public void OnClickClose() => Close(Result.CLOSE);
+
+    public void OnEscape() => OnClickClose();
+
+    protected override void Build()
+    {
+        (refillButton.Clicked, videoButton.Clicked, okButton.Clicked) = (OnClickRefill, OnClickVideo, OnClickClose);
+        refillButton.Caption.Parent!.Children.Add([new Sprite("coin") { Width = 0.95f }, refillCountText]);
+        showcase.Children.Add(
+        [
+            new SceneObject("Heart") { Y = 0.6f, Children = { bigHeart, heartCountText }, Components = { new HeartBeatLoop() } },
+            hearts,
+        ]);
+        var clockLine = new Stack(Axis.Horizontal, 0.2f) { Y = -6.55f, Children = { clockCaption, clock } };
+        content.Children.Add([showcase, clockLine, refillButton, videoButton, okButton]);
+        panel.Children.Add([quib, content]);
+        Object.Children.Add([panel, new Anchor(0, 1) { Offset = new(0, -0.95f), Children = { coinInfo, heartInfo } }]);
+        Object.AddComponent(new PopupAnimation { panel = panel });
+    }
+
+    // The end of a window of infinite lives at full count raises no change of the lives, only this.
+    protected override void Awake() => HeartTimer.onSwap += OnTimerSwap;
+
+    protected override void OnDestroy()
+    {
+        HeartTimer.onSwap -= OnTimerSwap;
+        Unsubscribe();
+    }
+
+    void Unsubscribe() => HeartSystem.OnChange -= Refresh;
+
+    void OnTimerSwap(HeartTimer.TimerType type)
+    {
+        if (IsOpen)
+        {
+            Refresh(HeartSystem.ChangeType.JustRefresh);
+        }
+    }
+
+    void Gain(int lives)
+    {
+        // Closing first keeps the popup from changing its shape on the way out.
+        Close(Result.BUY);
+        HeartSystem.CurrentCount += lives;
+        heartCountText.Text = $"{HeartSystem.CurrentCount:D}";
+        hearts.Show(HeartSystem.CurrentCount, HeartSystem.MaxCount);
+        quib.Mood = QuibMood.Happy;
+        ZNSoundHelper.Play("quib_happy");
+    }
+
+    void Refresh(HeartSystem.ChangeType type)
+    {
+        var (count, isFull, isInfinite) = (HeartSystem.CurrentCount, Missing == 0, HeartSystem.IsInfiniteOn);
+        panel.Title.Text = isFull ? "Full Lives" : count == 0 ? "No Lives" : "More Lives";
+        quib.Mood = isFull ? QuibMood.Happy : count == 0 ? QuibMood.Sad : QuibMood.Calm;
+        (bigHeart.Image, heartCountText.Active) = (isInfinite ? "heart_infinity" : "img_heart", !isInfinite);
+        (heartCountText.Text, refillCountText.Text) = ($"{count:D}", $"{Price:D}");
+        hearts.Show(count, HeartSystem.MaxCount);
+        clockCaption.Text = isInfinite ? "Infinite lives for" : isFull ? "You are ready to play!" : "Next life in";
+        clock.Active = isInfinite || !isFull;
+        (refillButton.Active, videoButton.Active, okButton.Active) = (!isFull, !isFull && offersVideo, isFull);
+
+        panel.Size = new(PanelWidth, videoButton.Active ? TallPanel : ShortPanel);
+        content.Y = panel.Size.Y / 2;
+        quib.Y = content.Y + 0.55f;
+    }
+}

@@ -1,0 +1,100 @@
+namespace QuibBloom;
+
+/// <summary>The life post: a row for each life that teammates have sent, collected one at a time.</summary>
+[Template("HeartPostPopup")]
+public sealed class HeartPostPopupHandler : Popup
+{
+    const float VisibleLength = 6.8f;
+    const float Padding = 0.1f;
+    const float HeartScale = 0.33f;
+
+    readonly ScrollView scroll = new(new(7.4f, VisibleLength));
+    readonly HeartInfo heartInfo = new() { Zoom = 1.15f };
+    readonly List<HeartPostRow> list = [];
+    readonly SceneObject emptyNote = new("Empty")
+    {
+        Children =
+        {
+            new Sprite("heart-post") { Y = 1, Width = 3, Components = { new AnimateUpDown() } },
+            new Label("The post is empty.\nLives from your teammates\narrive here.", Lettering.Body) { Y = -1.7f, MaxWidth = 6.8f },
+        },
+    };
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        RefreshPosts();
+        scroll.Offset = 0;
+        heartInfo.Thaw();
+    }
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnClickGet(SceneObject animFrom)
+    {
+        if (HeartSystem.CurrentCount == HeartSystem.MaxCount)
+        {
+            Scene.ShowPopup("HeartPopup");
+            return;
+        }
+
+        heartInfo.Freeze();
+        HeartSystem.CurrentCount++;
+        HeartPostOffice.PostCount--;
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "heart_post", ItemId.FreeHeart, 1);
+
+        var land = WhileOpen(Land);
+        animFrom.Active = false;
+        if (!ItemGainAnimation.Show(ItemId.FreeHeart, animFrom, heartInfo.animTarget, land, HeartScale, HeartScale, Ease.InOutSine))
+        {
+            land();
+        }
+    }
+
+    public void OnClickClose() => Close();
+
+    public void OnEscape() => OnClickClose();
+
+    protected override void Build()
+    {
+        var panel = new Panel("Life Post", 9.2f, OnClickClose)
+        {
+            Y = -1,
+            Children =
+            {
+                new Sprite("quib-love") { Y = 6.5f, Width = 3.4f, Order = -1 },
+                new Sprite("well") { Y = -0.2f, Size = new(7.5f, VisibleLength + 0.2f), Children = { emptyNote, scroll } },
+            },
+        };
+        Object.Children.Add([panel, new Anchor(0, 1) { Offset = new(0, -1.15f), Children = { heartInfo } }]);
+        Object.AddComponent(new PopupAnimation { panel = panel });
+    }
+
+    void Land()
+    {
+        ZNSoundHelper.Play("common_getcoin");
+        heartInfo.Thaw();
+        heartInfo.PunchScale(0.15f, 0.35f, 2);
+        RefreshPosts();
+    }
+
+    void RefreshPosts()
+    {
+        foreach (var row in list.Where(row => !row.IsDestroyed))
+        {
+            ZNPool.Abandon(row.Object);
+        }
+
+        list.Clear();
+        for (var i = 0; i < HeartPostOffice.PostCount; i++)
+        {
+            var row = ZNPool.GetItem<HeartPostRow>(HeartPostRow.TemplateName, scroll.Content)!;
+            row.Init(this);
+            (row.Object.Position, row.Object.Zoom) = (new(0, -Padding - (i + 0.5f) * HeartPostRow.Height), 1);
+            list.Add(row);
+        }
+
+        scroll.ContentLength = list.Count * HeartPostRow.Height + 2 * Padding;
+        emptyNote.Active = list.Count == 0;
+    }
+}

@@ -1,0 +1,76 @@
+namespace QuibBloom;
+
+/// <summary>Offers a booster for a video before a level. The caller draws it and starts the level with it.</summary>
+[Template("FreeBoosterPopup")]
+public sealed class FreeBoosterPopupHandler : Popup
+{
+    const string Zone = "ready";
+
+    public enum Result
+    {
+        WATCH,
+        CLOSE,
+    }
+
+    public override void OnEnterPopup(object param) => ZNSoundHelper.Play("popup_in");
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnClickWatch()
+    {
+        if (RewardVideoAd.CheckConnection())
+        {
+            RewardVideoAd.ShowVideo(Zone, WhileOpen<bool>(isWatched =>
+            {
+                AnalyticsHelper.LogEvent("RewardAds", "FreeBooster", isWatched ? "Complete" : "Failed");
+                Close(isWatched ? Result.WATCH : Result.CLOSE);
+            }));
+        }
+    }
+
+    public void OnClickNoThanks()
+    {
+        if (Close(Result.CLOSE))
+        {
+            FreeBooster.Instance.NoThanksCountToday++;
+        }
+    }
+
+    public void OnEscape() => OnClickNoThanks();
+
+    protected override void Build() => Object.Add(new Panel("Free Booster", 11.6f)
+    {
+        Y = -0.8f,
+        Children =
+        {
+            new Sprite("quib-wave") { Y = 7.65f, Width = 3.4f, Order = -1 },
+            new Showcase(4.6f)
+            {
+                Y = 2.45f,
+                Children =
+                {
+                    Floating(ItemId.Fire, new(-2.5f, -0.75f), 0.9f),
+                    Floating(ItemId.Lightning, new(-1.95f, 1.1f), 1.1f),
+                    Floating(ItemId.Firecracker, new(1.95f, 1.1f), 1.0f),
+                    Floating(ItemId.Rainbow, new(2.5f, -0.75f), 1.2f),
+                    new Sprite("gift") { Y = -0.35f, Width = 2.9f, Components = { new BboingAnimationForSprite { dur = 1.2f } } },
+                },
+            },
+            new Label("Watch a video and start\nwith a surprise booster!", Lettering.Body) { Y = -0.9f, MaxWidth = 7.3f },
+            new TextButton("Watch", ButtonColor.Orange, 5.8f, ButtonSize.Large)
+            {
+                Y = -2.8f,
+                Icon = "icon-video",
+                Clicked = OnClickWatch,
+            },
+            new TextButton("No thanks", ButtonColor.Blue, 3.8f, ButtonSize.Small) { Y = -4.4f, Clicked = OnClickNoThanks },
+        },
+    });
+
+    static Sprite Floating(string itemId, Vector2 place, float seconds) => new(Prize.Of(itemId).CounterSprite)
+    {
+        Position = place,
+        Width = 1.6f,
+        Components = { new AnimateUpDown { duration = seconds } },
+    };
+}

@@ -1,0 +1,140 @@
+namespace QuibBloom;
+
+/// <summary>The day's three videos. The parameter, if it is a text, names the video zone.</summary>
+[Template("MetaRewardPopup")]
+public sealed class MetaRewardPopupHandler : Popup
+{
+    const string DefaultZone = "MainCoinButton";
+    const float BarSeconds = 1;
+    const float CounterSeconds = 1;
+    const int FlyingCoins = 3;
+
+    readonly PrizeCounter counter = new();
+    readonly VideoTrack track = new(Model.GetRewardInProgress().count);
+    readonly TextButton watchButton = new("Watch", ButtonColor.Orange, 6.8f, ButtonSize.Large) { Y = -3.35f, Icon = "icon-video" };
+    readonly Label watchButtonLabel = new("", Lettering.Outlined(0.6f, 0x8a3606));
+    string zone = DefaultZone;
+    bool isFilling;
+
+    public enum Result
+    {
+        DEFAULT,
+        GET_BOX,
+    }
+
+    static MetaReward Model => MetaReward.Instance;
+
+    public override void OnEnterPopup(object param)
+    {
+        zone = param as string ?? DefaultZone;
+        ZNSoundHelper.Play("popup_in");
+        Debugger.Assert(Model.IsAvailable(), "The meta reward is not available.");
+        counter.Hide();
+        track.Show(Model.ProgressToday);
+        ShowVideosLeft();
+        Model.HadSeenPopup = true;
+    }
+
+    public override void OnLeavePopup()
+    {
+        ZNSoundHelper.Play("popup_out");
+        EndFilling();
+    }
+
+    public void OnClickWatch()
+    {
+        Debugger.Verbose("MeterewardVideoPlay");
+        if (Model.ProgressToday < MetaReward.MaxProgress && RewardVideoAd.CheckConnection())
+        {
+            AnalyticsHelper.LogEvent("RewardAds", "Continue", "Impression");
+            RewardVideoAd.ShowVideo(zone, OnVideoEnd);
+        }
+
+        Debugger.Verbose("MeterewardVideoPlay_finish");
+    }
+
+    public void OnClickClose() => Close(Result.DEFAULT);
+
+    public void OnEscape() => OnClickClose();
+
+    protected override void Build()
+    {
+        var description = $"You can get {Model.GetRewardInProgress().count:D} coins and random bonus.\nEvery 3 times a day!";
+        watchButton.Clicked = OnClickWatch;
+        watchButton.Caption.Parent!.Add(watchButtonLabel);
+        var panel = new Panel("Free Coins", 10, OnClickClose)
+        {
+            Y = -0.9f,
+            Children =
+            {
+                new QuibView { Y = 5.55f, Order = -1, Zoom = 1.25f },
+                new Showcase(4.4f, lightY: 0.5f) { Y = 1.75f, Children = { track } },
+                new Label(description, Lettering.Body) { Y = -1.45f, MaxWidth = 7.3f },
+                watchButton,
+            },
+        };
+        Object.Children.Add([panel, counter]);
+        Object.AddComponent(new PopupAnimation { panel = panel });
+    }
+
+    void OnVideoEnd(bool isWatched)
+    {
+        if (!isWatched)
+        {
+            return;
+        }
+
+        // The box too is paid here: the video is spent, and the game may be closed before the box is claimed.
+        var watched = ++Model.ProgressToday;
+        var (itemId, count) = watched < MetaReward.MaxProgress ? Model.GetRewardInProgress() : Model.GetRewardItem();
+        Prize.Of(itemId).Grant(count);
+        AnalyticsHelper.LogEvent("RewardAds", "MetaReward", "Complete");
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "EVENT_METAREWARD", itemId, count);
+        if (IsOpen)
+        {
+            Celebrate(watched, itemId, count);
+        }
+    }
+
+    void Celebrate(int watched, string itemId, int count)
+    {
+        var isLast = watched == MetaReward.MaxProgress;
+        isFilling = true;
+        ScreenLock.Lock();
+        StopAllRoutines();
+        ShowVideosLeft();
+        if (!isLast)
+        {
+            counter.Hold(Prize.Of(itemId), paidAlready: count);
+            counter.Catch(track.PrizeOf(watched), WhileOpen(() => { After(CounterSeconds, counter.SlideOut); }), FlyingCoins);
+        }
+        else
+        {
+            counter.Hide();
+        }
+
+        track.Advance(watched, BarSeconds).Target(this).Then(() =>
+        {
+            EndFilling();
+            if (isLast)
+            {
+                var box = new RewardBoxPopupHandler.Param { itemId = itemId, count = count, isGranted = true };
+                Scene.ShowPopup("RewardBoxPopup", box, _ => Close(Result.GET_BOX));
+            }
+        });
+    }
+
+    void EndFilling()
+    {
+        // A shower that still falls lifts the lock itself, and until then no next video may start.
+        if (isFilling && !CoinAnimation.IsPlaying)
+        {
+            ScreenLock.Unlock();
+        }
+
+        isFilling = false;
+    }
+
+    void ShowVideosLeft() =>
+        watchButtonLabel.Text = $"( {Math.Max(MetaReward.MaxProgress - Model.ProgressToday, 0):D}/{MetaReward.MaxProgress:D} )";
+}

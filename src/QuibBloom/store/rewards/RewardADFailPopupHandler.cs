@@ -1,0 +1,45 @@
+namespace QuibBloom;
+
+/// <summary>Apologises for a video that failed. However it is closed, it gives a while of infinite lives.</summary>
+[Template("RewardADFailPopup")]
+public sealed class RewardADFailPopupHandler : Popup
+{
+    public const int Minutes = 15;
+
+    public override void OnEnterPopup(object param)
+    {
+        Scene.Unlock();
+        Debugger.Assert(param != Object, "RewardADFailPopup param is null");
+        ZNSoundHelper.Play("popup_in");
+    }
+
+    public override void OnLeavePopup()
+    {
+        HeartSystem.AddInfiniteMinutes(Minutes);
+        ZNSoundHelper.Play("popup_out");
+    }
+
+    public void OnClosePopup() => Close();
+
+    public void OnEscape() => Close();
+
+    protected override void Build() => Object.Add(new Panel("Sorry!", 9.6f, OnClosePopup)
+    {
+        Y = -0.6f,
+        Children =
+        {
+            new Sprite("quib-sad") { Y = 6.6f, Width = 3, Order = -1 },
+            new Showcase(3.9f, lightY: 0.3f)
+            {
+                Y = 1.8f,
+                Children =
+                {
+                    new Sprite("heart_infinity") { Y = 0.35f, Width = 2.6f, Components = { new HeartBeatLoop() } },
+                    new Label($"{Lettering.Stress}{Minutes} minutes", Lettering.OnPicture) { Y = -1.25f },
+                },
+            },
+            new Label("The video could not be played.\nHave infinite lives on us!", Lettering.Body) { Y = -1.2f, MaxWidth = 7.3f },
+            new TextButton("OK", ButtonColor.Orange, 4.8f, ButtonSize.Large) { Y = -3.15f, Clicked = OnClosePopup },
+        },
+    });
+}

@@ -1,0 +1,81 @@
+namespace QuibBloom;
+
+/// <summary>Shows one item. It is either claimed into the wallet, or only shown because the caller puts it to use.</summary>
+[Template("RewardItemPopup")]
+public sealed class RewardItemPopupHandler : PrizePopup
+{
+    public const float StartDelay = 0.2f;
+
+    const float GrowSeconds = 0.4f;
+    const float ShowSeconds = 1;
+    const int CoinsPerFlyer = 5;
+
+    readonly PrizeBanner banner = new("") { Y = 5.3f };
+    readonly PrizeLight light = new(12) { Y = 0.8f };
+    readonly Sprite picture = new() { Width = 4.8f, Components = { new AnimateUpDown() } };
+    readonly SceneObject item = new("Prize") { Y = 0.8f };
+    readonly Label countText = new("", Lettering.Title with { Size = 1.3f }) { Y = -2.6f, MaxWidth = 8 };
+    Param reward = new();
+    Prize prize = null!;
+
+    public override void OnEnterPopup(object param)
+    {
+        base.OnEnterPopup(param);
+        if (param is not Param given)
+        {
+            Debugger.Assert(false, "RewardItemPopup needs its parameter.");
+            Close();
+            return;
+        }
+
+        (reward, prize) = (given, Prize.Of(given.itemId));
+        (banner.Text, picture.Image, countText.Text) = (prize.Name, prize.Picture, $"x{reward.count:D}");
+        (item.Active, countText.Active, claimButton.Active) = (false, false, false);
+        light.TurnOff();
+        ZNSoundHelper.Play("common_treasure");
+        StartRoutine(Present());
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        item.Add(picture);
+        claimButton.Y = -5;
+        stage.Children.Add([light, item, banner, countText, claimButton]);
+    }
+
+    protected override void Claim()
+    {
+        counter.Hold(prize);
+        prize.Grant(reward.count);
+        var coins = prize.Id == ItemId.Coin ? reward.count / CoinsPerFlyer : 0;
+        (countText.Active, item.Active) = (false, coins > 0);
+        FlyAndClose(item, coins);
+    }
+
+    IEnumerator Present()
+    {
+        yield return Wait.Seconds(StartDelay);
+        light.Flare();
+        PopIn(item, GrowSeconds);
+        PopIn(countText, GrowSeconds);
+        yield return Wait.Seconds(GrowSeconds + ShowSeconds);
+        if (reward.isAutoClose)
+        {
+            Close();
+        }
+        else
+        {
+            PopIn(claimButton);
+        }
+    }
+
+    public sealed class Param
+    {
+        public string itemId = "";
+        public int count;
+
+        /// <summary>Closes by itself and pays nothing.</summary>
+        public bool isAutoClose;
+    }
+}

@@ -1,0 +1,25 @@
+namespace QuibBloom;
+
+/// <summary>Asks before the social login is disconnected. The result is true to go ahead.</summary>
+[Template("WaitPopup")]
+public sealed class WaitPopupHandler : Popup
+{
+    const string Question = "If you disconnect, your progress\nis no longer saved online.";
+
+    public override void OnEnterPopup(object param) => ZNSoundHelper.Play("popup_in");
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnClickDisconnect() => Close(true);
+
+    public void OnClosePopup() => Close(false);
+
+    protected override void Build() => Object.Add(new QuibNote("Wait!", "quib-sad", Question, OnClosePopup)
+    {
+        Buttons =
+        {
+            new TextButton("Disconnect", ButtonColor.Pink, 3.6f) { Clicked = OnClickDisconnect },
+            new TextButton("Stay", ButtonColor.Green, 3.4f) { Clicked = OnClosePopup },
+        },
+    });
+}

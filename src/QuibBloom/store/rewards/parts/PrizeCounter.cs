@@ -1,0 +1,76 @@
+namespace QuibBloom;
+
+/// <summary>
+/// The counter that drops in at the top of the screen to catch a prize. The prize is paid before it flies, so the counter
+/// keeps what it showed at <see cref="Hold"/> until the landing.
+/// </summary>
+public sealed class PrizeCounter : Anchor
+{
+    const float ShownY = -1.15f;
+    const float SlideSeconds = 0.25f;
+    const float HeartScale = 0.36f;
+
+    readonly SceneObject holder = new("Holder") { Zoom = 1.15f, Active = false };
+    readonly TopCounter items = new();
+    readonly HeartInfo lives = new();
+    Prize prize = Prize.Of(ItemId.Coin);
+
+    public PrizeCounter() : base(0, 1)
+    {
+        Offset = new(0, ShownY);
+        Add(holder).Children.Add([items, lives]);
+    }
+
+    /// <param name="prize">What it will catch.</param>
+    /// <param name="paidAlready">How much of the holding is this very prize.</param>
+    public void Hold(Prize prize, int paidAlready = 0)
+    {
+        this.prize = prize;
+        (items.Active, lives.Active) = (!prize.IsMinutes, prize.IsMinutes);
+        holder.KillTweens();
+        holder.Active = true;
+        holder.MoveYTo(0, SlideSeconds).From(-2 * ShownY).Ease(Ease.OutBack);
+        if (prize.IsMinutes)
+        {
+            lives.Freeze();
+        }
+        else
+        {
+            items.Init(prize.Id, prize.CounterSprite);
+            items.counter.Show(0, Wallet.GetItemCount(prize.Id) - paidAlready);
+        }
+    }
+
+    public void Hide() => holder.Active = false;
+
+    public void SlideOut() => holder.MoveYTo(-2 * ShownY, SlideSeconds).Ease(Ease.InBack).Then(Hide);
+
+    /// <param name="from">Where the prize stands.</param>
+    /// <param name="onLanded">Always runs, at once if something else is in the air.</param>
+    /// <param name="coins">Above 0, a shower of so many coins flies in place of one icon.</param>
+    public void Catch(SceneObject from, Action onLanded, int coins = 0)
+    {
+        var target = prize.IsMinutes ? lives.animTarget : items.IconSpriteTfm;
+        var (startScale, endScale) = prize.IsMinutes ? (0.8f, HeartScale) : (1.3f, 0.5f);
+        var flies = coins > 0
+            ? CoinAnimation.Show(from, target, coins, Land)
+            : ItemGainAnimation.Show(prize.Id, from, target, Land, startScale, endScale, Ease.InOutSine);
+        if (!flies)
+        {
+            Land();
+        }
+
+        void Land()
+        {
+            if (!IsDestroyed)
+            {
+                lives.Thaw();
+                items.Refresh();
+                items.Shine();
+                holder.PunchScale(0.15f, 0.35f, 2);
+            }
+
+            onLanded();
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace QuibBloom;
+
+/// <summary>A box that rattles, swells and springs open. Its origin is where it stands.</summary>
+public sealed class TreasureBox : SceneObject
+{
+    /// <summary>From the start of <see cref="Open"/> until the lid flies up.</summary>
+    public const float OpenSeconds = 0.4f;
+
+    const float Width = 5.2f;
+
+    readonly Sprite box = new() { Pivot = new(0.5f, 0.1f), Width = Width };
+    int look;
+
+    public TreasureBox() => Children.Add([new Sprite("shadow") { Size = new(Width * 1.2f, 1.3f) }, box]);
+
+    public void Shut(RewardBoxPopupHandler.BoxType type)
+    {
+        look = type == RewardBoxPopupHandler.BoxType.Purple ? 3 : 1;
+        box.KillTweens();
+        (box.Image, box.Y, box.Rotation, box.Zoom) = ($"img_treasure_close_{look}", 0, 0, 1);
+    }
+
+    /// <summary>Something in there wants out.</summary>
+    public void Rattle() => new Sequence().Append(box.PunchRotation(6, 0.5f, 5)).Wait(0.9f).Forever().Target(box);
+
+    public void Open()
+    {
+        box.KillTweens();
+        new Sequence()
+            .Append(box.PunchRotation(7, OpenSeconds, 6))
+            .Insert(0, box.Punch(new(0, 0.3f), OpenSeconds / 2, 1))
+            .Insert(OpenSeconds / 2, box.ScaleTo(new Vector2(1.2f, 0.85f), OpenSeconds / 2).Ease(Ease.InBack))
+            .CallAt(OpenSeconds, () => (box.Image, box.Rotation) = ($"img_treasure_open_{look}", 0))
+            .Insert(OpenSeconds, box.ScaleTo(new Vector2(0.92f, 1.18f), 0.08f))
+            .Append(box.ScaleTo(1, 0.6f).Ease(Ease.OutElastic))
+            .Target(box);
+    }
+}

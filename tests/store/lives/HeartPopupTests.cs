@@ -1,0 +1,91 @@
+namespace Tests;
+
+public class HeartPopupTests
+{
+    static OpenPopup Open(HeadlessHost host, int lives, int coins = 100, string name = "HeartPopup")
+    {
+        BareGame.StartToFirstScene(host);
+        Wallet.Gain(ItemId.Coin, coins - Wallet.GetItemCount(ItemId.Coin));
+        HeartSystem.CurrentCount = lives;
+        return new(host, name);
+    }
+
+    [Fact]
+    public void ARefillCostsWhatIsMissingAtThatMoment() => Fresh.Run(host =>
+    {
+        var popup = Open(host, lives: 1, coins: 27);
+        Assert.True(Screen.Shows("36"));
+        HeartSystemTests.Pass(host, 30);
+        Assert.False(Screen.Shows("36"));
+        host.Click("Refill");
+        Assert.Equal(HeartPopupHandler.Result.BUY, popup.Result());
+        Assert.Equal((5, 0), (HeartSystem.CurrentCount, Wallet.GetItemCount(ItemId.Coin)));
+    });
+
+    [Fact]
+    public void TooFewCoinsLeadToTheStore() => Fresh.Run(host =>
+    {
+        var popup = Open(host, lives: 2, coins: 26);
+        host.Click("Refill");
+        Assert.True(Scene.IsPopupOpen("StorePopup"));
+        host.Click("Close");
+        host.Run(1);
+        Assert.Equal((true, 2, 26), (popup.IsOpen, HeartSystem.CurrentCount, Wallet.GetItemCount(ItemId.Coin)));
+    });
+
+    [Fact]
+    public void NothingIsSoldOnceTheLivesHaveFilledUp() => Fresh.Run(host =>
+    {
+        var popup = Open(host, lives: 4);
+        HeartSystemTests.Pass(host, 30);
+        Assert.Null(Screen.Tappable("Refill") ?? Screen.Tappable("Video"));
+        host.Escape();
+        Assert.Equal(HeartPopupHandler.Result.CLOSE, popup.Result());
+    });
+
+    [Fact]
+    public void AVideoGivesOneLife() => Fresh.Run(host =>
+    {
+        var popup = Open(host, lives: 0);
+        host.Click("Video");
+        host.Click(VideoCard.CloseName);
+        Assert.Equal((HeartPopupHandler.Result.BUY, 1), (popup.Result(), HeartSystem.CurrentCount));
+    });
+
+    [Fact]
+    public void WithoutAConnectionTheVideoIsNotTried() => Fresh.Run(host =>
+    {
+        ScriptedVideo.Use(Video.Result.COMPLETE_SHOW, isReachable: false);
+        var popup = Open(host, lives: 0);
+        host.Click("Video");
+        Assert.True(Scene.IsPopupOpen("AlertPopup"));
+        host.Click("Close");
+        host.Run(2);
+        Assert.Equal((true, 0, null), (popup.IsOpen, HeartSystem.CurrentCount, Screen.Tappable("Video")));
+    });
+
+    [Fact]
+    public void AGiftMovesBeforeItFliesAndWaitsWhileTheLivesAreFull() => Fresh.Run(host =>
+    {
+        HeartPostOffice.Add(3);
+        Open(host, lives: 4, name: "HeartPostPopup");
+        host.Click("Get");
+        Assert.Equal((5, 2), (HeartSystem.CurrentCount, HeartPostOffice.PostCount));
+        Assert.False(Screen.Shows("MAX"));
+
+        host.Click("Get");
+        Assert.True(Scene.IsPopupOpen("HeartPopup"));
+        Assert.Equal((2, 2), (HeartPostOffice.PostCount, World.Root.GetAll<HeartPostRow>().Count()));
+    });
+
+    [Fact]
+    public void ThePostsRowsAreCappedAndDoNotPileUp() => Fresh.Run(host =>
+    {
+        HeartPostOffice.Add(int.MaxValue);
+        Open(host, lives: 1, name: "HeartPostPopup");
+        Scene.ChangeTo("WorldScene");
+        host.Until(() => Scene.IsSettled && Scene.currentPopup == null);
+        _ = new OpenPopup(host, "HeartPostPopup");
+        Assert.Equal(HeartPostOffice.MaxPosts, World.Root.GetAll<HeartPostRow>().Count());
+    });
+}
