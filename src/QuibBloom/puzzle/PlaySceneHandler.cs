@@ -6,19 +6,193 @@ public sealed class PlaySceneHandler : Component, IGameScene
 {
     public const string SceneName = "PlayScene";
 
+    const int SolverStartMoves = 100;
+
+    readonly Backdrop curtain = new() { Dim = Color.Clear, Blurs = false, Order = 1, Active = false };
+    PlayFlow? flow;
+
+    public enum MoreBubbleType
+    {
+        Three,
+        Five,
+    }
+
+    public event Action<Data.Level>? onStartLevel;
+    public event Action<Statistic.PlayStats.ClearInfo>? onGameOver;
+    public event Action? onClear;
+    public event Action? onBuyMove10;
+
+    /// <summary>True for a video, false for coins.</summary>
+    public event Action<bool>? onContinue;
+
+    public event Action<int>? onGetMoveCount;
+    public event Action<MoreBubbleType>? onEarnMoreBubble;
+
+    /// <summary>The handler while the play scene is the current one.</summary>
     public static PlaySceneHandler? Current => Scene.currentScene?.Get<PlaySceneHandler>();
 
     public PuzzleCtrl puzzleCtrl { get; } = new();
 
-    public void OnEnterScene(object param)
+    public bool EnableTouch
     {
-        puzzleCtrl.Begin(new PlayRun(DataContainer<Data.Root>.Data.currentLevel, (Param)param));
-        puzzleCtrl.StartRoutine(puzzleCtrl.PlayIntro(() => false));
+        get => !curtain.Active;
+        set => curtain.Active = !value;
     }
 
-    public void OnLeaveScene() => puzzleCtrl.End();
+    PlayFlow? Running => flow is { Run.HasEnded: false } ? flow : null;
 
-    protected override void Build() => Object.Components.Add(puzzleCtrl);
+    public void OnEnterScene(object param)
+    {
+        if (param is not Param given)
+        {
+            throw new ArgumentException($"The play scene needs its own parameter, not a {param.GetType().Name}.", nameof(param));
+        }
+
+        var run = StartRun(DataContainer<Data.Root>.Data.currentLevel, given);
+        if (run == null)
+        {
+            Scene.ChangeTo(given.isEdit ? "EditScene" : "WorldScene", given.isEdit ? null : new WorldSceneHandler.Param());
+            return;
+        }
+
+        if (run.IsEdit)
+        {
+            Statistic.Instance.DisposePlayStats(this, puzzleCtrl);
+        }
+        else
+        {
+            Statistic.Instance.InitPlayStats(this, puzzleCtrl);
+        }
+
+        Coordinate.sizeX = QuibBannerAnchor.GetScreenSize().X / Coordinate.width;
+        Coordinate.sizeY = Coordinate.sizeX * Coordinate.RowPitch;
+        SeasonChallenge.OnPlay = run.IsEvent;
+        EnableTouch = true;
+        Director.bgmName = run.Music;
+        Director.BGMSetting();
+        puzzleCtrl.Begin(run);
+        flow = new PlayFlow(this, run);
+        SetChristmasHat();
+        puzzleCtrl.Stage.Components.Add(flow);
+    }
+
+    public void OnLeaveScene()
+    {
+        puzzleCtrl.End();
+        flow = null;
+        SeasonChallenge.OnPlay = false;
+    }
+
+    /// <summary>Ends the running level as cleared.</summary>
+    public void OnClear(ScoreInfo scoreInfo) => Running?.End.Clear(scoreInfo);
+
+    public void OnClickExit() => Running?.End.Exit();
+
+    public void OnEscape()
+    {
+        if (puzzleCtrl.IsIdle && EnableTouch)
+        {
+            OnClickExit();
+        }
+    }
+
+    /// <summary>With <paramref name="all"/>, every booster; else those that the level lists.</summary>
+    public void SetItems(bool all) => flow?.Boosters.LayOut(all);
+
+    public void SetChristmasHat()
+    {
+        if (flow is { Run.IsEvent: false } && SeasonPass.IsGoing() && ChristmasHats.IsSeason && SeasonPass.HasShownUnlockPopup)
+        {
+            ChristmasHats.HandOut(puzzleCtrl.Stage.Board, SeasonPass.Christmas);
+        }
+    }
+
+    public void OnClickClear(int starCount)
+    {
+        if (Profile.IsEnableCheat)
+        {
+            OnClear(new ScoreInfo { star = starCount });
+        }
+    }
+
+    public void LevelClear() => OnClickClear(LevelTool.MaxStars);
+
+    public void OnClickFail()
+    {
+        if (Profile.IsEnableCheat)
+        {
+            Running?.End.Fail();
+        }
+    }
+
+    public void SetContinueCheat() => OutOfMoves.RepeatsFirst = true;
+
+    public CustomSolverResult CreateCustomSolverResult(bool isCleared) => new()
+    {
+        levelIndex = SolverManager.Instance.CurrentLevelIndex,
+        isCleared = isCleared,
+        tryCount = SolverManager.Instance.CurrentPlayCount,
+        moveCount = puzzleCtrl.Round.ShotCount,
+        remainMoveCount = puzzleCtrl.Round.MovesLeft,
+        startMoveCount = SolverStartMoves,
+        remainMissionCount = puzzleCtrl.Round.Board.Count(type => type.HasColor()),
+        originMissionCount = puzzleCtrl.Round.MissionTotal,
+    };
+
+    internal void RaiseStart(Data.Level level) => EngineLog.Guard(onStartLevel, level);
+
+    internal void RaiseGameOver(Statistic.PlayStats.ClearInfo info) => EngineLog.Guard(onGameOver, info);
+
+    internal void RaiseClear() => EngineLog.Guard(onClear);
+
+    internal void RaiseMoreBubbles(MoreBubbleType type) => EngineLog.Guard(onEarnMoreBubble, type);
+
+    internal void RaisePackBought() => EngineLog.Guard(onBuyMove10);
+
+    internal void RaiseContinue(bool byVideo, int moves)
+    {
+        EngineLog.Guard(onContinue, byVideo);
+        EngineLog.Guard(onGetMoveCount, moves);
+    }
+
+    protected override void Build()
+    {
+        Object.Components.Add(puzzleCtrl);
+        Object.Add(curtain);
+    }
+
+    protected override void OnEnable()
+    {
+        Application.PauseChanged += LogPause;
+        Application.Quitting += LogQuit;
+    }
+
+    protected override void OnDisable()
+    {
+        Application.PauseChanged -= LogPause;
+        Application.Quitting -= LogQuit;
+    }
+
+    static PlayRun? StartRun(Data.Level level, Param param)
+    {
+        if (BoardLayout.FindFault(level.bubbles) is not { } fault)
+        {
+            return new PlayRun(level, param);
+        }
+
+        Debugger.Error($"Level {level.num + 1} of {LevelTool.GetPack(level).name} cannot be played: {fault}.");
+        return null;
+    }
+
+    void LogPause(bool isPaused)
+    {
+        if (isPaused)
+        {
+            Running?.End.Log.Pause();
+        }
+    }
+
+    void LogQuit() => flow?.End.Log.Quit();
 
     /// <summary>How the level is to be played.</summary>
     public sealed class Param

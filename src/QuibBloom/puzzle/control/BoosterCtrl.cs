@@ -1,0 +1,155 @@
+namespace QuibBloom;
+
+/// <summary>The boosters of one play: which are offered, what a tap does, and what a use costs.</summary>
+internal sealed class BoosterCtrl
+{
+    const string LogPlace = "play";
+
+    readonly PlayRun run;
+    readonly PuzzleCtrl ctrl;
+    readonly BoosterBar bar;
+
+    /// <summary>Uses that cost nothing and end with the play.</summary>
+    readonly Dictionary<Booster, int> free = [];
+
+    bool showsAll;
+    Booster? forced;
+    (BubbleType, bool)? shownState;
+
+    public BoosterCtrl(PlayRun run, PuzzleCtrl ctrl)
+    {
+        (this.run, this.ctrl, bar) = (run, ctrl, ctrl.Stage.Boosters);
+        foreach (var button in bar.Buttons)
+        {
+            button.Clicked = () => Press(button.Booster);
+            free[button.Booster] = run.Param.freeBooster ? Wallet.Infinite : 0;
+        }
+
+        if (Booster.WithId(run.Param.freeBoosterReward.itemId) is { } gift && !run.Param.freeBooster)
+        {
+            free[gift] = Math.Max(0, run.Param.freeBoosterReward.count);
+        }
+
+        ctrl.HasSuperguide = run.Param.enableGuideFreeBooster;
+        bar.Components.Add(new Ticker(FollowSling));
+        LayOut(all: false);
+    }
+
+    public void LayOut(bool all)
+    {
+        showsAll = all;
+        var listed = (run.Level.boardCondition.item ?? []).SelectMany(item => Booster.All.Where(booster => (int)booster.Item == item));
+        var given = Booster.All.Where(booster => free[booster] > 0 || (booster == Booster.Superguide && ctrl.HasSuperguide));
+        bar.LayOut(all ? Booster.All : [.. listed.Union(given)]);
+        Refresh();
+    }
+
+    /// <summary>Makes a booster free for the whole play, for the level that teaches it.</summary>
+    public void MakeEndless(Booster booster)
+    {
+        free[booster] = Wallet.Infinite;
+        LayOut(showsAll);
+    }
+
+    /// <summary>Uses the booster for the player and hides the others; null brings them back.</summary>
+    public void Force(Booster? booster)
+    {
+        forced = booster;
+        if (booster != null)
+        {
+            Use(booster);
+        }
+
+        Refresh();
+    }
+
+    /// <summary>A booster in the sling is paid for when it is shot, so taking it out again costs nothing.</summary>
+    public void Pay(Booster booster)
+    {
+        if (free[booster] > 0)
+        {
+            free[booster] -= free[booster] == Wallet.Infinite ? 0 : 1;
+        }
+        else if (Wallet.Use(booster.Id, 1))
+        {
+            Wallet.Save();
+            BrimwellLogger.InventoryLog(BrimwellStatus.USE, LogPlace, booster.Id, 1);
+            MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Episode(run.Package.index), CloudRecords.Wallet);
+        }
+
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        foreach (var button in bar.Buttons)
+        {
+            var booster = button.Booster;
+            var firstLevel = TutorialInfo.GetItemTutorialNumber((int)booster.Item);
+            button.Zoom = forced == null || forced == booster ? 1 : 0;
+            if (run.Number >= firstLevel || run.IsEvent || run.IsEdit || showsAll || free[booster] > 0 || IsOn(booster))
+            {
+                button.ShowStock(Wallet.GetItemCount(booster.Id), free[booster], IsOn(booster));
+            }
+            else
+            {
+                button.ShowLocked(firstLevel);
+            }
+        }
+    }
+
+    bool IsOn(Booster booster) => booster.Shot is { } shot ? ctrl.Special == (shot, false) : ctrl.HasSuperguide;
+
+    void FollowSling()
+    {
+        if (ctrl.Special != shownState)
+        {
+            shownState = ctrl.Special;
+            Refresh();
+        }
+    }
+
+    void Press(Booster booster)
+    {
+        if (!ctrl.IsIdle || forced != null)
+        {
+            return;
+        }
+
+        if (IsOn(booster))
+        {
+            TakeBack(booster);
+        }
+        else if (free[booster] > 0 || Wallet.GetItemCount(booster.Id) > 0)
+        {
+            Use(booster);
+        }
+        else
+        {
+            ItemShop.Offer(booster.Id, bought: () => Use(booster));
+        }
+    }
+
+    void TakeBack(Booster booster)
+    {
+        if (booster.Shot != null)
+        {
+            ctrl.Swap();
+        }
+    }
+
+    void Use(Booster booster)
+    {
+        if (booster.Shot is { } shot)
+        {
+            ctrl.Load(shot, isReward: false, bar[booster]);
+        }
+        else if (!ctrl.HasSuperguide)
+        {
+            ZNSoundHelper.Play("booster_load");
+            ctrl.HasSuperguide = true;
+            PlayTally.User.record.useItemSuperguideCount++;
+            Pay(booster);
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace QuibBloom;
+
+/// <summary>The store inside a level. It sells; what was bought is put to use here.</summary>
+internal static class ItemShop
+{
+    public static void Offer(string shopItemId, Action bought) =>
+        Scene.QueuePopup("ItemStorePopup", ItemStoreInfoList.Instance![shopItemId], result =>
+        {
+            if (result is ItemStorePopupHandler.RESULT.PURCHASE)
+            {
+                bought();
+            }
+        });
+}

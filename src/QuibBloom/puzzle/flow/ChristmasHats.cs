@@ -1,0 +1,18 @@
+namespace QuibBloom;
+
+/// <summary>In the Christmas season some bubbles wear hats, which the season pass collects.</summary>
+internal static class ChristmasHats
+{
+    public static bool IsSeason => SeasonPass.Current == SeasonPass.Christmas;
+
+    public static void HandOut(BoardView board, SeasonPassInfo season)
+    {
+        var eligible = board.Bubbles.Where(bubble => bubble.Piece.Type == BubbleType.Normal).ToArray();
+        var count = ((int)(season.missionBubblePercent * eligible.Length)).Clamp(season.minMissionBubbleCount, season.maxMissionBubbleCount);
+        Chance.Source.Shuffle(eligible);
+        foreach (var bubble in eligible.Take(count))
+        {
+            bubble.WearHat();
+        }
+    }
+}

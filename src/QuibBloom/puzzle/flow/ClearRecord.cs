@@ -1,0 +1,99 @@
+namespace QuibBloom;
+
+/// <summary>Books a clear: the level's record, the life, the way on, the events. All of it reaches the disk in one save.</summary>
+internal static class ClearRecord
+{
+    /// <returns>Whether this was the level's first clear.</returns>
+    public static bool Book(PlayRun run, ScoreInfo earned)
+    {
+        if (run.IsEdit)
+        {
+            Director.CheckUnlockEpisode();
+            return false;
+        }
+
+        var isFirst = !run.Level.record.isClear;
+        SaveProgress(run, earned);
+        if (run.HasStakedLife)
+        {
+            HeartSystem.CurrentCount++;
+        }
+
+        FreeBooster.Instance.FailCountInStreak = 0;
+        ActionEventManager.AddValue("AEO_LEVEL", 1);
+        if (isFirst)
+        {
+            FirebaseEvent.LogEvent($"fb_lv{run.Number:D}");
+        }
+
+        if (!run.IsEvent)
+        {
+            AchievementReporter.Star3Count();
+            CloseEpisode(run, isFirst);
+            FeedEvents(run, earned, isFirst);
+        }
+
+        Director.CheckUnlockEpisode();
+        MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Episode(run.Package.index), CloudRecords.Wallet);
+        Preferences.Save();
+        return isFirst;
+    }
+
+    static void SaveProgress(PlayRun run, ScoreInfo earned)
+    {
+        var record = run.Level.record;
+        record.isClear = true;
+        record.starCount = Math.Max(record.starCount, earned.star);
+        record.bestScore = Math.Max(record.bestScore, earned.score);
+        run.Level.SaveContext();
+
+        // An episode's first level opens with the episode, which has a price in stars.
+        if (run.Package.levels.ElementAtOrDefault(run.Level.num + 1) is { record.locked: true } next)
+        {
+            next.record.locked = false;
+            next.SaveContext();
+        }
+    }
+
+    static void CloseEpisode(PlayRun run, bool isFirst)
+    {
+        if (!LevelTool.IsLastLevelInPack(run.Level))
+        {
+            return;
+        }
+
+        run.Level.isRewardAnimation |= isFirst;
+        if (!run.Package.record.isClear)
+        {
+            run.Package.record.isClear = true;
+            run.Package.SaveContext();
+            AchievementReporter.ClearPackage();
+        }
+    }
+
+    static void FeedEvents(PlayRun run, ScoreInfo earned, bool isFirst)
+    {
+        if (SeasonPass.IsGoing())
+        {
+            SeasonPass.RenewMissionCount(ChristmasHats.IsSeason ? PuzzleCtrl.GotChristmasHatCount : run.Tally.Popped);
+        }
+
+        if (isFirst && DailyQuestEvent.IsGoing())
+        {
+            int InLayout(BubbleType type) => run.Level.bubbles.Count(bubble => bubble.t == (int)type);
+            DailyQuestEvent.RenewMissionCount(new DailyQuestEvent.Param
+            {
+                gain =
+                [
+                    (DailyQuestEvent.Mission.BabyQuib, InLayout(BubbleType.Baby)),
+                    (DailyQuestEvent.Mission.Carrot, InLayout(BubbleType.Carrot)),
+                    (DailyQuestEvent.Mission.RedBubble, run.Tally.RedBubbles),
+                    (DailyQuestEvent.Mission.ComboItem, run.Tally.ComboItems),
+                    (DailyQuestEvent.Mission.RemainMove, run.Round.MovesLeft),
+                    (DailyQuestEvent.Mission.ThreeStar, earned.star == LevelTool.MaxStars ? 1 : 0),
+                    (DailyQuestEvent.Mission.WinAtFirstTry, run.Level.record.everLoseHeart ? 0 : 1),
+                ],
+            });
+        }
+    }
+}

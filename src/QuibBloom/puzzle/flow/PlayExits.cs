@@ -1,0 +1,108 @@
+using ClearState = QuibBloom.SeasonChallengeSceneHandler.ClearState;
+
+namespace QuibBloom;
+
+/// <summary>The ways out of a play: to the same level, the next, the map, the challenge or the editor.</summary>
+internal sealed class PlayExits(PlayRun run)
+{
+    /// <summary>Queues a popup. One that goes down with the scene answers too, but that is not the player's choice.</summary>
+    public static void Ask(string popupName, object? param, Action<object?> answer) => Scene.QueuePopup(popupName, param, result =>
+    {
+        if (!Scene.IsSceneChanging)
+        {
+            answer(result);
+        }
+    });
+
+    public void AfterClear(ClearType choice, bool isFirstClear)
+    {
+        if (choice == ClearType.Replay)
+        {
+            ReplayWithLife(offerBooster: false);
+        }
+        else if (run.IsEdit && choice == ClearType.Next && run.Package.levels.ElementAtOrDefault(run.Level.num + 1) is { } next)
+        {
+            Play(next, Fresh());
+        }
+        else
+        {
+            var isNext = choice == ClearType.Next;
+            var map = new WorldSceneHandler.Param { levelIndex = run.Level.levelNumber, isMove = isFirstClear, showReadyPopup = isNext };
+            Leave(isNext ? ClearState.Next : ClearState.Clear, map);
+        }
+    }
+
+    /// <param name="state">What the season challenge is told, when the level is one of its own.</param>
+    public void Leave(ClearState state, WorldSceneHandler.Param? map = null)
+    {
+        if (run.IsEdit)
+        {
+            Scene.ChangeTo("EditScene");
+        }
+        else if (run.IsEvent)
+        {
+            Scene.ChangeTo("SeasonChallengeScene", new SeasonChallengeSceneHandler.Param { state = state });
+        }
+        else
+        {
+            Scene.ChangeTo("WorldScene", map ?? new WorldSceneHandler.Param());
+        }
+    }
+
+    public void Replay(bool withGuide = false, (string? itemId, int count) gift = default)
+    {
+        var param = Fresh();
+        (param.enableGuideFreeBooster, param.freeBoosterReward) = (withGuide, gift);
+        Play(run.Level, param);
+    }
+
+    /// <summary>Without a life the player is offered one, and goes to the map on declining.</summary>
+    public void ReplayWithLife(bool offerBooster)
+    {
+        if (run.IsEdit || HeartSystem.IsInfiniteOn || HeartSystem.CurrentCount > 0)
+        {
+            ReplayWithGift(offerBooster);
+            return;
+        }
+
+        Ask("HeartPopup", null, result =>
+        {
+            if (result is HeartPopupHandler.Result.BUY)
+            {
+                ReplayWithGift(offerBooster);
+            }
+            else
+            {
+                Leave(ClearState.None);
+            }
+        });
+    }
+
+    static void Play(Data.Level level, PlaySceneHandler.Param param)
+    {
+        Director.SetCurrentLevel(level);
+        Scene.ChangeTo(PlaySceneHandler.SceneName, param);
+    }
+
+    void ReplayWithGift(bool offerBooster)
+    {
+        if (offerBooster && !run.IsEdit && FreeBooster.Instance.IsAvailable())
+        {
+            Ask("FreeBoosterPopup", null, result =>
+                Replay(gift: result is FreeBoosterPopupHandler.Result.WATCH ? FreeBooster.Instance.GetRewardItem() : default));
+        }
+        else
+        {
+            Replay();
+        }
+    }
+
+    /// <summary>The mode goes on to the next play; gifts do not.</summary>
+    PlaySceneHandler.Param Fresh() => new()
+    {
+        isEdit = run.IsEdit,
+        addMoveCount = run.Param.addMoveCount,
+        freeBooster = run.Param.freeBooster,
+        runSolver = run.Param.runSolver,
+    };
+}

@@ -1,0 +1,125 @@
+namespace QuibBloom;
+
+/// <summary>The course of one play around its shots: the opening, the staked life, and what follows each shot.</summary>
+internal sealed class PlayFlow : Component
+{
+    const string ReadyRibbon = "ReadyRibbonPopup";
+    const int WarnAtMoves = 10;
+    const float HowlDelay = 1.2f;
+
+    /// <summary>Lets the player see the last shot's outcome, and the quib's face, before the offer covers them.</summary>
+    const float OutOfMovesPause = 0.7f;
+
+    readonly PlaySceneHandler scene;
+    readonly PuzzleCtrl ctrl;
+    readonly PlayHints hints;
+    readonly MoreMoves moreMoves;
+    bool hasWarned;
+
+    public PlayFlow(PlaySceneHandler scene, PlayRun run)
+    {
+        (this.scene, ctrl, Run) = (scene, scene.puzzleCtrl, run);
+        Boosters = new BoosterCtrl(run, ctrl);
+        hints = new PlayHints(run, ctrl, Boosters);
+        moreMoves = new MoreMoves(scene, run);
+        End = new PlayEnd(scene, run, hints);
+        ctrl.Stage.Hud.Menu.Clicked = OpenMenu;
+    }
+
+    public PlayRun Run { get; }
+    public BoosterCtrl Boosters { get; }
+    public PlayEnd End { get; }
+
+    Round Round => Run.Round;
+
+    protected override void OnEnable()
+    {
+        ctrl.onShoot += StakeLife;
+        ctrl.Settled += AfterShot;
+        ctrl.BoosterShot += PayBooster;
+        Scene.onPopupClosed += Boosters.Refresh;
+        StartRoutine(Open());
+    }
+
+    protected override void OnDisable()
+    {
+        ctrl.onShoot -= StakeLife;
+        ctrl.Settled -= AfterShot;
+        ctrl.BoosterShot -= PayBooster;
+        Scene.onPopupClosed -= Boosters.Refresh;
+        hints.Stop();
+    }
+
+    protected override void Update() => moreMoves.ShowOffers();
+
+    IEnumerator Open()
+    {
+        if (!Run.IsSolver)
+        {
+            scene.RaiseStart(Run.Level);
+            End.Log.Start();
+        }
+
+        yield return Wait.While(() => Scene.IsSceneChanging);
+        if (Run.Param.freeBoosterReward is ({ } itemId, > 0 and var count))
+        {
+            Scene.QueuePopup("RewardItemPopup", new RewardItemPopupHandler.Param { itemId = itemId, count = count, isAutoClose = true });
+            yield return Wait.Until(() => Scene.currentPopup == null);
+        }
+
+        Scene.QueuePopup(ReadyRibbon);
+        if (Round.Mission == Mission.KillWolf)
+        {
+            After(HowlDelay, () => ZNSoundHelper.Play("wolf_howl"));
+        }
+
+        yield return ctrl.PlayIntro(isHeld: () => Scene.IsPopupOpen(ReadyRibbon));
+        hints.Show();
+        AfterShot();
+        if (Run.IsSolver)
+        {
+            yield return SolverPlay.Shoot(ctrl);
+        }
+    }
+
+    void OpenMenu()
+    {
+        if (ctrl.IsIdle)
+        {
+            Scene.QueuePopup("MenuPopup", PlaySceneHandler.SceneName);
+        }
+    }
+
+    void StakeLife()
+    {
+        if (Round.ShotCount == 1 && !Run.IsEdit && !HeartSystem.IsInfiniteOn && HeartSystem.CurrentCount > 0)
+        {
+            HeartSystem.CurrentCount--;
+            Run.HasStakedLife = true;
+        }
+    }
+
+    void PayBooster(BubbleType shot) => Boosters.Pay(Booster.All.First(booster => booster.Shot == shot));
+
+    void AfterShot()
+    {
+        if (Run.HasEnded)
+        {
+            return;
+        }
+
+        if (Round.IsCleared)
+        {
+            End.Clear(new ScoreInfo { score = Round.Score, star = Round.Stars }, ctrl.PlayFinale());
+        }
+        else if (Round.MovesLeft <= 0)
+        {
+            After(OutOfMovesPause, Run.IsSolver ? End.Fail : new OutOfMoves(Run, moreMoves.Continue, End.Fail).Open);
+        }
+        else if (Round is { MovesLeft: WarnAtMoves, ShotCount: > 0 } && !hasWarned && !Run.IsSolver)
+        {
+            hasWarned = true;
+            Scene.QueuePopup("MoveLeftRibbonPopup");
+        }
+    }
+}

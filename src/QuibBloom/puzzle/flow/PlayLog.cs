@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace QuibBloom;
+
+/// <summary>Tells the statistics and the logs about a play. The automatic player's plays are left out.</summary>
+internal sealed class PlayLog(PlayRun run)
+{
+    const int MovesPerContinue = 5;
+    const int Undecided = -1;
+
+    bool hasStarted;
+
+    /// <summary>The episode, the level and its author, as the logs name a stage.</summary>
+    public string StageName => string.Create(
+            CultureInfo.InvariantCulture,
+            $"000_NORMAL/{run.Package.index:D3}_{run.Package.name}/{run.Number}@{Author}")
+        .Replace(" ", "");
+
+    /// <summary>The share of the allowed moves that is left, in whole hundredths.</summary>
+    public float Narrowness => Allowance == 0 ? 0 : 1 - (float)Math.Round(100.0 * (Allowance - run.Round.MovesLeft) / Allowance) / 100;
+
+    string Author => string.IsNullOrEmpty(run.Level.author) ? "unknown" : run.Level.author;
+
+    int Allowance => run.Level.clearCondition.moveCount + MovesPerContinue * run.Continues;
+
+    public void Start()
+    {
+        hasStarted = true;
+        AnalyticsHelper.StartStageEvent(StageName);
+        ClearInfoLogHelper.OnStartGame(StageName, run.Level.clearCondition.moveCount, PlayTally.User.record.isFirstPlay);
+    }
+
+    public void End(Statistic.PlayStats.ClearInfo info)
+    {
+        if (hasStarted)
+        {
+            AnalyticsHelper.EndStageEvent(info.isClear ? 1 : 0, info.starCount, Narrowness);
+            ClearInfoLogHelper.OnEndGame(info.isClear, info.starCount, run.Round.MovesLeft, Allowance);
+        }
+
+        Statistic.Instance.SendPlayInfoLog();
+    }
+
+    public void Pause()
+    {
+        var round = run.Round;
+        var logger = new ClearInfoLogger();
+        logger.SendNarrowness(Undecided, Narrowness);
+        logger.PauseProcessWith(round.StarsReached, round.MovesLeft, [new($"{round.Mission}", round.MissionLeft)], round.Score);
+    }
+
+    public void Quit() => new ClearInfoLogger().SendNarrowness(Undecided, Narrowness);
+
+    /// <param name="earned">Null unless the level was cleared.</param>
+    public Statistic.PlayStats.ClearInfo Describe(ScoreInfo? earned)
+    {
+        var (round, board) = (run.Round, run.Round.Board);
+        return earned != null
+            ? new() { isClear = true, playTime = run.Seconds, score = earned.score, starCount = earned.star, remainMoveCount = round.MovesLeft }
+            : new()
+            {
+                playTime = run.Seconds,
+                remainNormalBubbleCount = board.Count(type => type == BubbleType.Normal),
+                remainLineCount = Math.Max(0, board.LowestRow),
+                remainBlockerCount = board.Count(type => type.IsBlocker()),
+                remainMissionCount = round.MissionLeft,
+            };
+    }
+}
