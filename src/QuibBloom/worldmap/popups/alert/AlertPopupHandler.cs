@@ -6,14 +6,14 @@ public sealed class AlertPopupHandler : Popup
 {
     public const string Name = "AlertPopup";
 
-    readonly Label description = new("", Lettering.Body) { Y = 0.35f, MaxWidth = 7.3f, MaxHeight = 2.2f, Wraps = true };
+    readonly Label description = new("", Lettering.Body) { Y = 0.55f, MaxWidth = 7.3f, MaxHeight = 2.2f, Wraps = true };
     readonly TextButton oneButton = new("OK", ButtonColor.Green, 4) { Y = -1.6f };
     readonly TextButton firstButton = new("OK", ButtonColor.Blue, 3.5f) { Position = new(-1.9f, -1.6f) };
     readonly TextButton secondButton = new("No", ButtonColor.Green, 3.5f) { Position = new(1.9f, -1.6f) };
-    readonly Sprite quib = new() { Y = 4.75f, Width = 2.9f, Order = -1 };
+    readonly Sprite quib = new() { Y = 5, Width = 3.1f, Order = -1 };
     readonly Panel panel;
 
-    public AlertPopupHandler() => panel = new Panel("", 5.9f, OnClickClose) { Y = -0.5f };
+    public AlertPopupHandler() => panel = new Panel("", 5.9f, OnClickClose) { Y = -1 };
 
     public enum Result
     {

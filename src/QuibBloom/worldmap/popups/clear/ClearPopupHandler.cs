@@ -14,12 +14,11 @@ public sealed class ClearPopupHandler : Popup
     const float Height = 11.7f;
     const float ButtonDelay = 2.2f;
     const float OfferDelay = 2;
-    const float SleepingAlpha = 0.3f;
 
     readonly LevelPanel board;
     readonly ClearResult result = new() { Y = -2.05f };
     readonly Confetti confetti = new();
-    readonly Sprite rays = new("fx-rays") { Y = 1.9f, Width = 12, Tint = Color.Hex(0xffe27a), Additive = true, Order = -1 };
+    readonly Sprite rays = new("fx-rays") { Y = 1.9f, Width = 12, Tint = Color.Hex(0xd9a23a), Additive = true, Order = -1 };
     readonly MissionCard mission = new() { Y = -7.25f };
     readonly TextButton next = new("Next", ButtonColor.Orange, 5, ButtonSize.Large);
     readonly IconButton replay = new("icon-retry") { Name = "Replay", X = -2.85f, Zoom = 1.3f };
@@ -42,7 +41,7 @@ public sealed class ClearPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        if (param is not object[] { Length: 3 } parts || parts is not [Data.Level level, ScoreInfo scoreInfo, bool])
+        if (param as object[] is not [Data.Level level, ScoreInfo scoreInfo, bool])
         {
             throw new ArgumentException("A level, its score and the first-clear flag are needed.", nameof(param));
         }
@@ -50,16 +49,15 @@ public sealed class ClearPopupHandler : Popup
         HoldButtons();
         ZNSoundHelper.Play("popup_in");
         var isEventLevel = LevelTool.IsEventLevel(level);
-        var story = MissionStory.Of(level);
         levelAwaitingOffer = isEventLevel ? null : level;
         After(OfferDelay, OpenOffer);
         board.Panel.Title.Text = $"Level {level.levelNumber + 1}";
         socialArea.Show(level, bannerKind: "0", isWelcome: !isEventLevel && level.levelNumber > 0);
-        mission.Show(story, isWon: true);
+        mission.Show(MissionStory.Of(level), isWon: true);
         board.Skins.Set(PopupUiConverter.KindOf(level));
         board.Fit(Height, socialArea.Active ? SocialArea.Room : 0);
         board.Arrive(this, result, mission);
-        result.Prepare(story.Accent, board.Panel.Skin.Ink);
+        result.Prepare(PopupUiConverter.AccentOf(level), board.Panel.Skin.Ink);
         StartRoutine(Celebrate(level, scoreInfo));
     }
 
@@ -106,18 +104,15 @@ public sealed class ClearPopupHandler : Popup
         Object.Components.Add(new PopupAnimation { panel = board });
     }
 
-    // The buttons look asleep for as long as they are, so that a tap in vain is no surprise.
+    // The buttons arrive only when they work, so that nobody taps in vain.
     void HoldButtons()
     {
         DisableButton = true;
-        buttons.Alpha = SleepingAlpha;
-        buttons.Zoom = 0.92f;
-        board.Panel.CloseButton.Zoom = 0;
+        buttons.Zoom = board.Panel.CloseButton.Zoom = 0;
         After(ButtonDelay, () =>
         {
             DisableButton = false;
-            buttons.FadeTo(1, 0.12f).Target(this);
-            buttons.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 4).Target(this);
+            buttons.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Target(this);
             board.Panel.CloseButton.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Target(this);
         });
     }

@@ -15,8 +15,8 @@ public sealed class ClearResult : SceneObject
     static readonly ParticleStyle Sparks = new("fx-star", "fx-glint", "fx-star", "fx-petal")
     {
         Life = (0.5f, 0.95f),
-        Speed = (4, 10),
-        Size = (0.25f, 0.55f),
+        Speed = (5, 12),
+        Size = (0.4f, 0.8f),
         Growth = 0.4f,
         Spin = (-300, 300),
         Gravity = 7,
@@ -52,7 +52,7 @@ public sealed class ClearResult : SceneObject
 
     public ClearResult()
     {
-        halos = Array.ConvertAll(row.Stars, star => star.Add(new Sprite("fx-dot") { Width = 2.3f, Tint = Gold, Order = -1 }));
+        halos = Array.ConvertAll(Hollows, hollow => hollow.Add(new Sprite("fx-dot") { Width = 2.4f, Tint = Gold, Order = -1 }));
         flashes = Array.ConvertAll(Hollows, hollow => hollow.Add(new Sprite("fx-star") { Width = 1.3f }));
         rings = Array.ConvertAll(Hollows, hollow => hollow.Add(new Sprite("fx-ring") { Width = 0.9f, Tint = Gold }));
         Array.ForEach(row.Stars, star => star.Add(new Emitter(Twinkles) { Rate = 1.2f, Loops = true }));
@@ -70,7 +70,7 @@ public sealed class ClearResult : SceneObject
         score.Style = score.Style with { OutlineColor = scoreOutline };
         score.Zoom = 1;
         score.Show(0, 0);
-        foreach (var flash in flashes.Concat(rings))
+        foreach (var flash in flashes.Concat(rings).Concat(halos))
         {
             flash.Alpha = 0;
         }
@@ -108,9 +108,10 @@ public sealed class ClearResult : SceneObject
         Array.ForEach(Hollows, hollow => hollow.Order = hollow == Hollows[place] ? 1 : 0);
         row.Stars[place].Active = true;
         row.Stars[place].ScaleTo(StarZoom, Beat).Target(owner);
-        halos[place].FadeTo(0.45f, 3 * Beat).From(1).Target(owner);
+        halos[place].FadeTo(0.4f, 3 * Beat).From(1).Target(owner);
+        halos[place].ScaleTo(1, 3 * Beat).From(new(StarZoom)).Target(owner);
         flashes[place].ScaleTo(StarZoom, Beat).From(new(FlashZoom)).Target(owner);
-        flashes[place].FadeTo(0, FlashSeconds).From(1).Target(owner);
+        flashes[place].FadeTo(0, FlashSeconds).From(0.8f).Target(owner);
         rings[place].ScaleTo(4, FlashSeconds).From(new(FlashZoom)).Target(owner);
         rings[place].FadeTo(0, FlashSeconds).From(1).Target(owner);
     }

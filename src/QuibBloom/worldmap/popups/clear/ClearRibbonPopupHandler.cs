@@ -10,14 +10,14 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
     const float FireworkPause = 0.2f;
 
     static readonly Vector2[] FireworkPlaces =
-        [new(-3, 5.6f), new(3.1f, 6.6f), new(-2.4f, -4.6f), new(2.9f, -3.9f), new(0, 7.4f), new(-3.6f, 3.2f), new(3.6f, 3.8f)];
+        [new(-3, 5.6f), new(3.1f, 6.6f), new(-2.4f, -4.6f), new(2.9f, -3.9f), new(0, 7.4f), new(-3.8f, 4), new(0.4f, -6)];
 
     static readonly ParticleStyle Streaks = new("fx-spark")
     {
-        Life = (0.55f, 0.8f),
-        Speed = (7, 9),
-        Size = (0.7f, 0.95f),
-        Growth = 0.3f,
+        Life = (0.8f, 1.05f),
+        Speed = (8, 9.5f),
+        Size = (0.9f, 1.2f),
+        Growth = 0.45f,
         FacesFlight = true,
         Gravity = 3,
         Drag = 3.2f,
@@ -27,13 +27,20 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
     {
         Life = (0.7f, 1.1f),
         Speed = (1, 7),
-        Size = (0.25f, 0.5f),
+        Size = (0.3f, 0.6f),
         Spin = (-240, 240),
         Gravity = 3.5f,
         Drag = 2.8f,
     };
 
-    static readonly ParticleStyle Flash = new("fx-dot") { Life = (0.35f, 0.35f), Speed = (0, 0), Size = (3, 3), Growth = 2, Additive = true };
+    static readonly ParticleStyle Flash = new("fx-dot")
+    {
+        Life = (0.4f, 0.4f),
+        Speed = (0, 0),
+        Size = (3, 3),
+        Growth = 2,
+        Additive = true,
+    };
 
     readonly Box shade = new(default, Color.Hex(0x0c1c3e)) { Wide = true };
     readonly Sprite img = new() { Y = 0.2f, Pivot = new(0.5f, 0), Width = 7 };
@@ -49,7 +56,7 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
         (shade.Size, shade.Alpha) = (View.Window.Size, 0);
         Ribbon.Play(CaptionAt, LeaveAt).Target(this);
         new Sequence()
-            .Insert(0, shade.FadeTo(0.45f, 0.4f))
+            .Insert(0, shade.FadeTo(0.62f, 0.4f))
             .Insert(CaptionAt, img.FadeTo(1, 0.05f))
             .Insert(CaptionAt, img.ScaleTo(1, 1).Ease(Ease.OutElastic))
             .Insert(1.5f, img.ScaleTo(new Vector2(1.3f, 0.7f), 0.2f))
@@ -78,8 +85,8 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
         {
             var color = Confetti.Colors[i % Confetti.Colors.Length];
             flash.Burst(1, FireworkPlaces[i], color);
-            streaks.Burst(26, FireworkPlaces[i], color);
-            glitter.Burst(18, FireworkPlaces[i], Color.Lerp(color, Color.White, 0.6f));
+            streaks.Burst(40, FireworkPlaces[i], color);
+            glitter.Burst(18, FireworkPlaces[i], Color.Lerp(color, Color.White, 0.4f));
             ZNSoundHelper.Play($"clear_fireworks{i % 3 + 1}");
             yield return Wait.Seconds(FireworkPause);
         }

@@ -33,7 +33,7 @@ public sealed partial class ContinuePopupHandler
     protected override void Build()
     {
         (buy.Clicked, videoButton.Clicked, coinCounter.OnPlus) = (OnClickBuy, OnClickVideo, OnClickStore);
-        buy.Caption.Parent!.Children.Add([new SceneObject("Gap") { Children = { new Box(new(0.1f), Color.Clear) } }, coin, priceCount]);
+        buy.Caption.Parent!.Children.Add([new Box(new(0.1f), Color.Clear), coin, priceCount]);
         goods.Children.Add(
         [
             new Sprite("store-moves-5")
@@ -69,6 +69,7 @@ public sealed partial class ContinuePopupHandler
     {
         fire.Active = shown.Extras.Contains(ItemId.Fire);
         lightning.Active = shown.Extras.Contains(ItemId.Lightning);
+        coin.Active = shown.Price > 0;
         priceCount.Text = shown.Price == 0 ? "Free" : $"{shown.Price}";
         message.Text = shown.Message;
     }

@@ -1,9 +1,9 @@
 namespace QuibBloom;
 
 /// <summary>The warning before giving up: the life, and what this run has collected for the quest and the season.</summary>
-internal sealed class ContinuePopupMissionViewer : SceneObject
+public sealed class ContinuePopupMissionViewer : SceneObject
 {
-    readonly Sprite heart = new("heart-broken") { Width = 2.7f, Components = { new HeartBeatLoop() } };
+    readonly Sprite heart = new("heart-broken") { Width = 2.5f, Components = { new HeartBeatLoop() } };
     readonly Sprite challenge = new("bdg_challenge") { Width = 2.6f };
     readonly Loss quest = new();
     readonly Loss season = new();
@@ -50,7 +50,7 @@ internal sealed class ContinuePopupMissionViewer : SceneObject
 
         public Loss() : base("list-row")
         {
-            Size = new(1.95f, 2.4f);
+            Size = new(1.85f, 2.3f);
             Children.Add([icon, count]);
         }
 

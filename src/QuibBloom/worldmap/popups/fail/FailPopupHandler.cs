@@ -4,7 +4,7 @@ namespace QuibBloom;
 [Template("FailPopup")]
 public sealed class FailPopupHandler : Popup
 {
-    const float Height = 9.7f;
+    const float Height = 9.55f;
 
     /// <summary>After a moment the quib takes heart again.</summary>
     const float SadSeconds = 2.2f;

@@ -4,7 +4,7 @@ namespace QuibBloom;
 public sealed class GuideOffer : Sprite
 {
     /// <summary>What it adds to a panel's height, its gap included.</summary>
-    public const float Room = 2.3f;
+    public const float Room = 2.15f;
 
     const int FirstLevelNumber = 8;
 

@@ -40,7 +40,7 @@ internal sealed class LevelPanel : SceneObject
         Panel.Size = Panel.Size with { Y = height };
         Behind.Y = Head.Y = height / 2;
         Foot.Y = -height / 2;
-        Y = (below - QuibHeight) / 2 + 0.35f;
+        Y = (below - QuibHeight) / 2 + 0.1f;
     }
 
     /// <summary>The quib jumps up from behind the banner and the contents spring in, one after another.</summary>

@@ -6,12 +6,12 @@ public sealed class MissionCard : Sprite
     const float PictureX = -1.95f;
 
     readonly Sprite picture = new() { Position = new(PictureX, -0.08f), Width = 3.3f };
-    readonly Label text = new("", Lettering.OnPicture) { Position = new(1.68f, 0.05f), MaxWidth = 3.6f, MaxHeight = 2.3f };
+    readonly Label text = new("", Lettering.OnPicture) { Position = new(1.62f, 0.05f), MaxWidth = 3.5f, MaxHeight = 2.3f };
 
     readonly SceneObject freedBabies = new("Freed babies")
     {
         X = PictureX,
-        Children = { Baby(-1, -0.05f, 1.35f, 0.47f), Baby(0.98f, 0.1f, 1.3f, 0.55f), Baby(0, -0.4f, 1.9f, 0.4f) },
+        Children = { Baby(-0.92f, 0.3f, 1.55f, 0.47f), Baby(0.92f, 0.4f, 1.5f, 0.55f), Baby(0, -0.45f, 2.1f, 0.4f) },
     };
 
     readonly SceneObject beatenWolf = new("Beaten wolf")

@@ -21,7 +21,6 @@ public sealed record MissionStory(Mission Mission, string Picture, string WinPic
 
     public string Scenery => Mission == Mission.KillWolf ? "bg_cha-wolf" : "bg_cha-quib";
 
-    /// <summary>The outline of the numbers that stand with the mission.</summary>
     public Color Accent => Mission == Mission.KillWolf ? Color.Bytes(200, 63, 32) : Color.Bytes(77, 135, 0);
 
     /// <summary>Unlike in the rules and on the map, the babies come before the wolf here.</summary>

@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>Dresses the popups around a level as a normal, a hard or a wolf level.</summary>
 public sealed class PopupUiConverter
 {
-    const float TitleLift = 0.1f;
+    const float TitleLift = 0.05f;
 
     static readonly Color MessageBrown = Color.Bytes(120, 42, 0);
 
@@ -48,6 +48,9 @@ public sealed class PopupUiConverter
         _ => Skin.Normal,
     };
 
+    /// <summary>The colour of a level's numbers: its mission's, which would clash with the hard skin.</summary>
+    public static Color AccentOf(Data.Level level) => level.isHardLevel ? Skin.Hard.Outline : MissionStory.Of(level).Accent;
+
     public void Set(Kind kind)
     {
         var isHard = kind == Kind.Hard;
@@ -59,10 +62,7 @@ public sealed class PopupUiConverter
         Array.ForEach(stars, hollow => hollow.Image = isHard ? "bg_star_hard" : "bg_star");
         foreach (var message in messages)
         {
-            // The hard skin's field is pale too, so its white letters need an outline.
-            message.Style = isHard
-                ? new(message.Style.Size, Color.White) { Outline = 0.1f, OutlineColor = Skin.Hard.Outline }
-                : new(message.Style.Size, MessageBrown);
+            message.Style = message.Style with { Fill = isHard ? Skin.Hard.Outline : MessageBrown };
         }
     }
 }

@@ -4,13 +4,13 @@ namespace QuibBloom;
 [Template("ReadyPopup")]
 public sealed partial class ReadyPopupHandler : Popup
 {
-    const float Height = 9.95f;
+    const float Height = 9.65f;
     const float HardOfferDelay = 0.5f;
 
     readonly LevelPanel board;
     readonly StarRow stars = new() { Y = -1.55f };
     readonly Label scoreCaption = new("Best score", Lettering.Body);
-    readonly Label score = new("0", Lettering.Outlined(0.58f, 0));
+    readonly Label score = new("0", Lettering.Body with { Size = 0.66f });
     readonly MissionCard mission = new() { Y = -5.1f };
     readonly GuideOffer guideOffer = new() { Y = 3.65f };
     readonly TextButton play = new("Play", ButtonColor.Orange, 5.8f, ButtonSize.Large);
@@ -34,7 +34,7 @@ public sealed partial class ReadyPopupHandler : Popup
         isClickable = false;
         board.Panel.Title.Text = $"Level {level.levelNumber + 1}";
         score.Text = $"{level.record.bestScore:N0}";
-        score.Style = score.Style with { OutlineColor = story.Accent };
+        score.Style = score.Style with { Fill = PopupUiConverter.AccentOf(level) };
         guideOffer.Active = !LevelTool.IsEventLevel(level) && GuideOffer.IsDue(level);
         stars.Show(level.record.starCount);
         SetForm();
@@ -95,7 +95,8 @@ public sealed partial class ReadyPopupHandler : Popup
         socialArea.Button.Clicked = OnClickFacebookConnect;
         board.Skins.stars = stars.Hollows;
         board.Skins.descriptions = [guideOffer];
-        board.Head.Children.Add([stars, new Stack(Axis.Horizontal, 0.25f) { Y = -2.8f, Children = { scoreCaption, score } }, mission]);
+        var best = new Stack(Axis.Horizontal, 0.25f) { Y = -2.8f, Children = { scoreCaption, score } };
+        board.Head.Children.Add([stars, best, mission]);
         board.Foot.Children.Add([guideOffer, new MainStep(play) { Y = 1.6f }, socialArea]);
         Object.Add(board);
         BuildHiddenAreas();

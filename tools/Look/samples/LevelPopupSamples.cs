@@ -1,0 +1,160 @@
+using static QuibBloom.ContinuePopupHandler;
+
+namespace Look;
+
+/// <summary>The popups before, in and after a level.</summary>
+static class LevelPopupSamples
+{
+    [Sample("ReadyPopup")]
+    static void Ready(HeadlessHost host) => Show(host, "ReadyPopup", Level(level => level.clearCondition.isGetBaby && level.levelNumber > 9));
+
+    [Sample("ReadyPopup.First")]
+    static void ReadyFirst(HeadlessHost host) => Show(host, "ReadyPopup", LevelTool.AllLevels[0], seconds: 3);
+
+    [Sample("ReadyPopup.Wolf")]
+    static void ReadyWolf(HeadlessHost host)
+    {
+        Templates.Register("FacebookDatasyncPopup", () => new SceneObject());
+        Show(host, "ReadyPopup", Wolf);
+    }
+
+    [Sample("ReadyPopup.Hard")]
+    static void ReadyHard(HeadlessHost host)
+    {
+        HardLevel.SetOpened(Hard.levelNumber);
+        Show(host, "ReadyPopup", Hard);
+    }
+
+    [Sample("ReadyRibbonPopup")]
+    static void ReadyRibbon(HeadlessHost host)
+    {
+        Director.SetCurrentLevel(Wolf);
+        Show(host, "ReadyRibbonPopup", seconds: 0.7);
+    }
+
+    [Sample("MoveLeftRibbonPopup")]
+    static void MovesLeft(HeadlessHost host) => Show(host, "MoveLeftRibbonPopup", seconds: 0.7);
+
+    [Sample("ClearRibbonPopup")]
+    static void ClearRibbon(HeadlessHost host) => Show(host, "ClearRibbonPopup", Babies, seconds: 1.05);
+
+    [Sample("ClearPopup")]
+    static void Clear(HeadlessHost host) => Won(host, Babies, stars: 3, seconds: 2.6);
+
+    [Sample("ClearPopup.Rising")]
+    static void ClearRising(HeadlessHost host) => Won(host, Level(level => level.clearCondition.isGetCarrot), stars: 3, seconds: 0.92);
+
+    [Sample("ClearPopup.Landing")]
+    static void ClearLanding(HeadlessHost host) => Won(host, Hard, stars: 3, seconds: 1.6);
+
+    [Sample("ClearPopup.Wolf")]
+    static void ClearWolf(HeadlessHost host)
+    {
+        Templates.Register("FacebookDatasyncPopup", () => new SceneObject());
+        Won(host, Wolf, stars: 2, seconds: 8, score: 1_234_560);
+    }
+
+    [Sample("ContinuePopup")]
+    static void Continue(HeadlessHost host) => Show(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_FIRST }, seconds: 2.5);
+
+    [Sample("ContinuePopup.Third")]
+    static void ContinueThird(HeadlessHost host) =>
+        Show(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_3_OR_MORE, isHardLevel = true }, seconds: 7.1);
+
+    [Sample("ContinuePopup.Video")]
+    static void ContinueVideo(HeadlessHost host)
+    {
+        ContinueVideoGuide.OnLevelStartWithoutContinue(Wolf.levelNumber);
+        Show(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_1, isWolfLevel = true });
+    }
+
+    [Sample("ContinuePopup.Warning")]
+    static void ContinueWarning(HeadlessHost host)
+    {
+        Show(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_2 });
+        host.Click("Close");
+        host.Run(0.7);
+    }
+
+    [Sample("ContinuePopup.Stakes")]
+    static void ContinueStakes(HeadlessHost host)
+    {
+        ContinueWarning(host);
+        var quest = new DailyQuest { missionCount = 40, progressSpriteName = "carrot" };
+        var season = new SeasonPassInfo { progressIcon = "bubble-red" };
+        World.Root.GetInChildren<ContinuePopupMissionViewer>()!.Show(new RunStakes(false, quest, 3, 12, season, 148, 0));
+        host.Step();
+    }
+
+    [Sample("FailPopup")]
+    static void Fail(HeadlessHost host) => Show(host, "FailPopup", Babies);
+
+    [Sample("FailPopup.Hard")]
+    static void FailHard(HeadlessHost host) => Show(host, "FailPopup", Hard, seconds: 3.5);
+
+    [Sample("MenuPopup")]
+    static void Menu(HeadlessHost host)
+    {
+        ZNSoundHelper.EnableBGM = false;
+        Show(host, "MenuPopup", "PlayScene");
+    }
+
+    [Sample("ExitPopup")]
+    static void Exit(HeadlessHost host) => Show(host, "ExitPopup");
+
+    [Sample("AlertPopup")]
+    static void Alert(HeadlessHost host) => Show(host, "AlertPopup", AlertPopupInfoList.Instance["Exit"]);
+
+    [Sample("AlertPopup.Failure")]
+    static void AlertFailure(HeadlessHost host) => Show(host, "AlertPopup", AlertPopupInfoList.Instance["ShowFail"]);
+
+    [Sample("HavingFunPopup")]
+    static void HavingFun(HeadlessHost host) => Show(host, "HavingFunPopup");
+
+    [Sample("FeedBackPopup")]
+    static void FeedBack(HeadlessHost host) => Show(host, "FeedBackPopup");
+
+    [Sample("FeedBackPopup.Rate")]
+    static void Rate(HeadlessHost host)
+    {
+        HavingFunPopupHandler.IsRate = true;
+        FeedBack(host);
+    }
+
+    [Sample("HavingFunCompletePopup")]
+    static void Thanks(HeadlessHost host) => Show(host, "HavingFunCompletePopup");
+
+    [Sample("FacebookLikePopup")]
+    static void Like(HeadlessHost host) => Show(host, "FacebookLikePopup");
+
+    [Sample("GooglePlayPopup")]
+    static void GameServices(HeadlessHost host) => Show(host, "GooglePlayPopup");
+
+    static QuibBloom.Data.Level Babies => Level(level => level.clearCondition.isGetBaby);
+
+    static QuibBloom.Data.Level Wolf => Level(level => level.clearCondition.isKillWolf);
+
+    static QuibBloom.Data.Level Hard => Level(level => level.isHardLevel);
+
+    static QuibBloom.Data.Level Level(Func<QuibBloom.Data.Level, bool> isWanted)
+    {
+        var level = LevelTool.AllLevels.First(isWanted);
+        (level.record.starCount, level.record.bestScore) = (2, 12_345);
+        return level;
+    }
+
+    static void Won(HeadlessHost host, QuibBloom.Data.Level level, int stars, double seconds, int score = 48_720)
+    {
+        BeginnerBundle.Instance.HadSeenPopup = true;
+        Show(host, "ClearPopup", new object[] { level, new ScoreInfo { score = score, star = stars }, true }, seconds);
+    }
+
+    static void Show(HeadlessHost host, string popup, object? param = null, double seconds = 1)
+    {
+        Wallet.Load();
+        HeartSystem.Init(null);
+        World.Add(new Sprite("bg-forest-0-sky") { Children = { new Sprite("bg-forest-2-mid"), new Sprite("bg-forest-3-ground") } });
+        Scene.ShowPopup(popup, param);
+        host.Run(seconds);
+    }
+}
