@@ -8,6 +8,8 @@ public static class AnalyticsHelper
 
     public static bool LogEvent(string eventName, ANALYTICS_TYPE analyticsType, params object?[] values) => false;
 
+    public static bool LogAccountDeleteSucceed() => LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, "success", "", "", "");
+
     public static bool StartStageEvent(string stage, int level = int.MaxValue) => false;
 
     public static bool EndStageEvent(int state, int starCount, float narrowness, int level = int.MaxValue) => false;

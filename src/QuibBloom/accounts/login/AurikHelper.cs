@@ -39,4 +39,6 @@ public static class AurikHelper
     public static void SetSessionExpire() => OnSessionExpired?.Invoke();
 
     public static Task SocialLogout() => Task.CompletedTask;
+
+    public static Task<ErrorReason> DeleteUser() => Task.FromResult(new ErrorReason(false, "not connected"));
 }

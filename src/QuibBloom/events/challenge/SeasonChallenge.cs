@@ -3,6 +3,8 @@ namespace QuibBloom;
 /// <summary>Not available yet: the season challenge with its own levels. None ever runs.</summary>
 public static class SeasonChallenge
 {
+    public static bool IsInit => false;
+
     public static bool ShownPopup { get; set; }
 
     public static bool OnPlay { get; set; }
@@ -12,6 +14,8 @@ public static class SeasonChallenge
     }
 
     public static bool IsAvailable() => false;
+
+    public static TimeSpan GetRemainTime() => TimeSpan.Zero;
 
     public static bool IsAvailableBadge() => false;
 }

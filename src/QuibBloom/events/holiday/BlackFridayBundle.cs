@@ -8,4 +8,6 @@ public sealed class BlackFridayBundle
     public bool HadSeenPopup => false;
 
     public bool IsAvailable() => false;
+
+    public TimeSpan GetRemainTime() => TimeSpan.Zero;
 }

@@ -12,4 +12,6 @@ public static class ChristmasBundle
     public static bool BoughtThird { get; set; }
 
     public static bool IsAvailable() => false;
+
+    public static TimeSpan GetRemainTime() => TimeSpan.Zero;
 }

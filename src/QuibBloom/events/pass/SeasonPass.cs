@@ -9,17 +9,17 @@ public static class SeasonPass
         Christmas,
     }
 
-    public static SeasonPassInfo? Current => null;
+    public static SeasonPassInfo? Current { get; set; }
 
     public static SeasonPassInfo Christmas { get; } = new() { type = Type.Christmas, shopItemId = "holidaypass" };
 
     public static bool HasAchievedAllMission => false;
 
-    public static SeasonPassStep? CurrentStep => null;
+    public static SeasonPassStep? CurrentStep { get; set; }
 
     public static int CurrentStepNumber => 0;
 
-    public static SeasonPassStep? LastStep => null;
+    public static SeasonPassStep? LastStep { get; set; }
 
     public static int ReservedCount { get; set; }
 
@@ -34,6 +34,8 @@ public static class SeasonPass
     public static bool InSeason() => false;
 
     public static bool IsAvailable() => false;
+
+    public static TimeSpan GetRemainTime() => TimeSpan.Zero;
 
     public static bool IsGoing() => false;
 

@@ -22,5 +22,5 @@ public sealed class SeasonPassStep
 
     public int Index { get; init; }
 
-    public int MissionCount => 0;
+    public int MissionCount { get; set; }
 }

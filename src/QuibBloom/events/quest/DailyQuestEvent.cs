@@ -22,11 +22,13 @@ public static class DailyQuestEvent
 
     public static bool IsClearPopupTiming => false;
 
-    public static DailyQuest? TodayQuest => null;
+    public static DailyQuest? TodayQuest { get; set; }
 
-    public static int MissionCount => 0;
+    public static int MissionCount { get; set; }
 
     public static bool IsGoing() => false;
+
+    public static TimeSpan GetRemainTime() => TimeSpan.Zero;
 
     public static void RenewMissionCount(Param param)
     {

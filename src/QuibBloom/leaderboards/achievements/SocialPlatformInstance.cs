@@ -3,6 +3,9 @@ namespace QuibBloom;
 /// <summary>Not available yet: the device's game service. Signing in always fails.</summary>
 public sealed class SocialPlatformInstance : IModuleContext
 {
+    /// <summary>Whether this device has a game service at all.</summary>
+    public bool IsSupported => false;
+
     public bool Authenticated => false;
 
     public void Initialize()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 
 namespace QorvPlatform;
@@ -13,6 +14,12 @@ public static class DeviceInfo
     public const float NominalDpi = 96;
 
     internal const int BytesPerMegabyte = 1 << 20;
+
+    /// <summary>Some network is up; whether a server answers is another matter.</summary>
+    public static bool IsNetworkReachable => NetworkProbe();
+
+    /// <summary>A headless run must not depend on the machine's cables, so it counts as online until told otherwise.</summary>
+    public static Func<bool> NetworkProbe { get; set; } = () => Application.IsHeadless || NetworkInterface.GetIsNetworkAvailable();
 
     public static string Model => $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";
 

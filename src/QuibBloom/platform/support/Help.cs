@@ -9,6 +9,9 @@ public static class Help
 
     public static Action<string, string>? OnSetCustomMetaData { get; set; }
 
+    /// <summary>False where there is no support desk to open, as on a desktop.</summary>
+    public static bool IsAvailable { get; set; }
+
     public static void ShowHelp() => OnShowHelp?.Invoke();
 
     public static void ShowContact() => OnShowContact?.Invoke();

@@ -50,6 +50,7 @@ public sealed class HelpShiftManager : IModuleContext
             }
         }
 
+        Help.IsAvailable = helpshiftSdk != null;
         var table = PlatformContext.ConfigurationTable;
         var config = new Dictionary<string, string> { ["enableLogging"] = "YES" };
         helpshiftSdk?.install(table.helpshift_apikey, table.helpshift_domain, table.helpshift_appid, config);

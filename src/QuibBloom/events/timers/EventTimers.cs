@@ -1,0 +1,70 @@
+namespace QuibBloom;
+
+/// <summary>Until today's reward videos start over.</summary>
+public sealed class MetaRewardTimer : EventTimer
+{
+    protected override bool IsGoing => MetaReward.Instance.IsAvailable();
+
+    protected override TimeSpan Remaining => MetaReward.Instance.GetRemainTime();
+}
+
+/// <summary>Until the weekend offer closes.</summary>
+public sealed class WeekendTimer : EventTimer
+{
+    protected override bool IsGoing => WeekendBundle.Instance.IsAvailable();
+
+    protected override TimeSpan Remaining => WeekendBundle.Instance.GetRemainTime();
+}
+
+/// <summary>Until the sale after an episode closes.</summary>
+public sealed class EpisodeClearBundleTimer : EventTimer
+{
+    protected override bool IsGoing => EpisodeClearBundle.IsOnSale();
+
+    protected override TimeSpan Remaining => EpisodeClearBundle.GetRemainTime();
+}
+
+/// <summary>Until tomorrow's quest.</summary>
+public sealed class DailyQuestTimer : EventTimer
+{
+    protected override bool IsGoing => DailyQuestEvent.IsAvailable;
+
+    protected override TimeSpan Remaining => DailyQuestEvent.GetRemainTime();
+}
+
+/// <summary>Until the Black Friday offer closes.</summary>
+public sealed class BlackFridayTimer : LongEventTimer
+{
+    protected override bool IsGoing => BlackFridayBundle.Instance.IsAvailable();
+
+    protected override TimeSpan Remaining => BlackFridayBundle.Instance.GetRemainTime();
+}
+
+/// <summary>Until the Christmas offers close.</summary>
+public sealed class ChristmasBundleTimer : LongEventTimer
+{
+    protected override bool IsGoing => ChristmasBundle.IsAvailable();
+
+    protected override TimeSpan Remaining => ChristmasBundle.GetRemainTime();
+}
+
+/// <summary>Until the season challenge ends.</summary>
+public sealed class SeasonChallengeTimer : LongEventTimer
+{
+    protected override bool IsGoing => SeasonChallenge.IsInit;
+
+    protected override TimeSpan Remaining => SeasonChallenge.GetRemainTime();
+}
+
+/// <summary>Until the season ends.</summary>
+public sealed class SeasonPassTimer : LongEventTimer
+{
+    /// <summary>Raised once each time the label wakes, as soon as it finds the season over.</summary>
+    public event Action? onExpired;
+
+    protected override bool IsGoing => SeasonPass.InSeason();
+
+    protected override TimeSpan Remaining => SeasonPass.GetRemainTime();
+
+    protected override void OnEnded() => onExpired?.Invoke();
+}

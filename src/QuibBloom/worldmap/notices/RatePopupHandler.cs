@@ -1,0 +1,54 @@
+namespace QuibBloom;
+
+/// <summary>Asks for a review in the store. Its result is true when the player goes there, who is then never asked again.</summary>
+[Template(Name)]
+public sealed class RatePopupHandler : Popup
+{
+    public const string Name = "RatePopup";
+
+    const int StarCount = 5;
+    const float StarGap = 1.25f;
+
+    readonly Sprite[] stars = [.. Enumerable.Range(-StarCount / 2, StarCount).Select(Star)];
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        foreach (var (index, star) in stars.Index())
+        {
+            star.Zoom = 0;
+            star.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3).Delay(0.2f + 0.08f * index).Target(this);
+        }
+    }
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnClickOk()
+    {
+        var tutorial = DataContainer<Data.Root>.Data.tutorialdata;
+        tutorial.record.isOpendReview = true;
+        tutorial.SaveContext();
+        MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Episode(DataObjectBase.SingleIndex), CloudRecords.Wallet);
+        Brimwell.OpenStore(reviewPage: true);
+        Close(true);
+    }
+
+    public void OnClickClose() => Close(false);
+
+    public void OnEscape() => Close(false);
+
+    protected override void Build() => Object.Add(new Panel("Rate us", 10, OnClickClose)
+    {
+        Children =
+        {
+            new NoticePicture("quib-love") { Y = 2.4f },
+            stars,
+            new Label("Your stars help the quibs grow!\nWould you rate Quib Bloom?", Lettering.Body) { Y = -1.45f, MaxWidth = 7.3f },
+            new TextButton("Rate now", ButtonColor.Orange, 6, ButtonSize.Large) { Y = -3.3f, Clicked = OnClickOk },
+        },
+    });
+
+    // In a shallow smile, the middle one lowest.
+    static Sprite Star(int place) =>
+        new("star") { Position = new(place * StarGap, 0.15f + 0.07f * place * place), Width = 1.2f, Rotation = 7 * place };
+}

@@ -1,0 +1,70 @@
+namespace QuibBloom;
+
+/// <summary>A character says a few words in a speech bubble. A tap anywhere closes it.</summary>
+[Template(Name)]
+public sealed class SmallMessagePopupHandler : Popup
+{
+    public const string Name = "SmallMessagePopup";
+
+    const float BubbleX = 1.3f;
+
+    static readonly Vector2 BubbleSize = new(7.7f, 3);
+
+    readonly SceneObject form = new("Form");
+    readonly Sprite faceIcon = new() { Name = "Face", X = -4.05f, Width = 2.6f, Height = 2.6f };
+    readonly Label message = new("", Lettering.Body with { Size = 0.6f })
+    {
+        Position = new(BubbleX, 0.06f),
+        MaxWidth = BubbleSize.X - 1.1f,
+        MaxHeight = BubbleSize.Y - 0.9f,
+        Wraps = true,
+    };
+
+    public enum FacePosition
+    {
+        Left,
+        Right,
+    }
+
+    public override PopupKind Kind => PopupKind.Clear;
+
+    public override void OnEnterPopup(object param)
+    {
+        if (param is not Param said)
+        {
+            Debugger.Assert(false, $"{Name} needs its parameter.");
+            Close();
+            return;
+        }
+
+        SetPosition(said.facePosition);
+        faceIcon.Image = said.faceIcon;
+        message.Text = said.message.Replace("\\n", "\n");
+        form.Y = said.y;
+    }
+
+    /// <summary>For the right side the whole form is mirrored, and the text once more.</summary>
+    public void SetPosition(FacePosition position) => form.Scale = message.Scale = new(position == FacePosition.Right ? -1 : 1, 1);
+
+    public void OnClickFullScreenBtn() => Close();
+
+    protected override void Build()
+    {
+        form.Children.Add(
+        [
+            faceIcon,
+            new Sprite("speech") { X = BubbleX, Size = BubbleSize },
+            new Sprite("speech-tail") { Position = new(BubbleX - BubbleSize.X / 2 + 0.02f, -0.1f), Rotation = -90 },
+            message,
+        ]);
+        Object.Children.Add([form, new Curtain { Name = "Anywhere", Clicked = OnClickFullScreenBtn }]);
+    }
+
+    public sealed class Param
+    {
+        public FacePosition facePosition;
+        public string faceIcon = "";
+        public string message = "";
+        public float y = 2;
+    }
+}

@@ -1,0 +1,44 @@
+namespace QuibBloom;
+
+/// <summary>Tells of a newer version and leads to the store. The back key does not close it.</summary>
+[Template(Name)]
+public sealed class StoreUpdatePopupHandler : Popup
+{
+    public const string Name = "StoreUpdatePopup";
+    public const string APP_NAME = "Quib Bloom";
+
+    readonly Label description = new("", Lettering.Body) { Y = -0.75f, MaxWidth = 7.3f, MaxHeight = 2.5f, Wraps = true };
+
+    /// <param name="param">A text to go on with, directly after the last line.</param>
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        UpdateDescription(param as string);
+    }
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void UpdateDescription(string? subMessage)
+    {
+        var store = ApplicationUtil.IsAppleStore ? "App Store" : "Google Play";
+        description.Text = $"New version is now available!\nUpdate from {store}\n& enjoy {APP_NAME} more!{subMessage}";
+    }
+
+    public void OnClickUpdateNow()
+    {
+        Brimwell.OpenStore();
+        Close();
+    }
+
+    public void OnCloseUpdatePopup() => Close();
+
+    protected override void Build() => Object.Add(new Panel("Update", 9.4f, OnCloseUpdatePopup)
+    {
+        Children =
+        {
+            new NoticePicture("logo-emblem") { Y = 2.1f },
+            description,
+            new TextButton("Update now", ButtonColor.Orange, 6, ButtonSize.Large) { Y = -3, Clicked = OnClickUpdateNow },
+        },
+    });
+}

@@ -1,0 +1,50 @@
+using static System.FormattableString;
+
+namespace QuibBloom;
+
+/// <summary>One counter of <see cref="TopItemInfoOverlay"/>: a wallet item or the lives. It changes only when asked.</summary>
+sealed class ItemSlot : CounterPill
+{
+    const float CountSeconds = 0.3f;
+
+    readonly NumberCounter counter;
+    readonly Label heartTimer = new("", Lettering.Counter) { Components = { new HeartTimer() }, Active = false };
+    readonly Label heartCount = new("", Lettering.Outlined(0.5f, 0x760a33)) { Position = new(IconX, -0.06f) };
+
+    public ItemSlot() : this(new NumberCounter(Lettering.Counter))
+    {
+    }
+
+    ItemSlot(NumberCounter counter) : base(counter)
+    {
+        this.counter = counter;
+        (heartTimer.X, heartTimer.MaxWidth) = (counter.X, counter.MaxWidth);
+        Children.Add([heartTimer, Icon, heartCount]);
+    }
+
+    public Sprite Icon { get; } = new() { X = IconX, Width = 1.14f, Height = 1.14f };
+
+    public void Refresh(string itemId, bool onAnimation)
+    {
+        if (itemId.Contains("heart"))
+        {
+            ShowLives();
+            return;
+        }
+
+        Icon.Image = ItemGainAnimation.SpriteOf(itemId);
+        (counter.Active, heartTimer.Active, heartCount.Active) = (true, false, false);
+        counter.ShowFromCurrent(Wallet.GetItemCount(itemId), onAnimation ? CountSeconds : 0);
+    }
+
+    void ShowLives()
+    {
+        var (isInfinite, lives) = (HeartSystem.IsInfiniteOn, HeartSystem.CurrentCount);
+        Icon.Image = isInfinite ? "heart_infinity" : "img_heart";
+        heartTimer.Active = isInfinite || lives == 0;
+        heartTimer.Get<HeartTimer>()!.Refresh();
+        (counter.Active, heartCount.Active) = (!heartTimer.Active, !isInfinite);
+        counter.Show(lives, lives);
+        heartCount.Text = Invariant($"{lives}");
+    }
+}

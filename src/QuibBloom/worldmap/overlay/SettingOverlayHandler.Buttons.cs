@@ -1,0 +1,120 @@
+namespace QuibBloom;
+
+// Where the counters and the badges lead.
+public sealed partial class SettingOverlayHandler
+{
+    const int FewCoins = 30;
+
+    static readonly TimeSpan VideoOfferPause = TimeSpan.FromMinutes(15);
+
+    static string DataSetCaption => $"Data : {DataSet.Current}";
+
+    public void OnClickStore() => Scene.ShowPopup(StorePopupHandler.Name, null, result =>
+    {
+        if (result is not StorePopupHandler.Result.BUY_SOMETHING)
+        {
+            OfferVideosForCoins();
+        }
+
+        ArrangeBadges();
+    });
+
+    public void OnClickHeartPlus() => Scene.ShowPopup("HeartPopup");
+
+    public void OnClickHeartPost() => Scene.ShowPopup("HeartPostPopup");
+
+    public void OnClickSetting() => Scene.ShowPopup(SettingPopupHandler.Name, null, Rearrange);
+
+    public void OnClickBeginnerButton()
+    {
+        var bundle = BeginnerBundle.Instance.IsAvailable() ? BeginnerBundle.Id
+            : SpecialBundle.Instance.IsAvailable() ? SpecialBundle.Id
+            : LimitedBundle.Id;
+        Scene.QueuePopup(BundlePopupHandler.Name, BundlePopupInfoList.Instance[bundle], Rearrange);
+    }
+
+    public void OnClickWeekendButton() => Scene.QueuePopup("WeekendBundlePopup", null, Rearrange);
+
+    public void OnClickMetaReward() => Scene.ShowPopup("MetaRewardPopup", "MainCoinButton", result =>
+    {
+        if (result is MetaRewardPopupHandler.Result.GET_BOX)
+        {
+            ArrangeBadges();
+        }
+    });
+
+    public void OnClickFacebookDatasync() => SocialLogin.ShowDatasync(ArrangeBadges);
+
+    public void OnClickPiggyBank() => OpenEvent("PiggyBankPopup");
+
+    public void OnClickDailySpin() => OpenEvent("DailySpinPopup");
+
+    public void OnClickDailyQuest() => OpenEvent("DailyQuestPopup");
+
+    public void OnClickEpisodeClear() => OpenEvent("EpisodeClearBundlePopup", new EpisodeClearBundlePopupHandler.Param());
+
+    public void OnClickSeasonPass() => OpenEvent("SeasonPassPopup", new SeasonPassPopupHandler.Param());
+
+    public void OnClickChristmasBundle() => OpenEvent("ChristmasBundlePopup");
+
+    public void OnClickBlackFriday() => NotAvailable.ShowPopupOrTell("BlackFridayBundlePopup");
+
+    public void OnClickSeasonChallenge()
+    {
+        if (SeasonChallenge.IsAvailable())
+        {
+            Scene.ChangeTo("SeasonChallengeScene", new SeasonChallengeSceneHandler.Param());
+        }
+        else
+        {
+            NotAvailable.ShowPopupOrTell("ChristmasChallengeUnlockPopup");
+        }
+    }
+
+    public void OnClickTessar() => MakeWayFor(TessarControl.Instance.Show);
+
+    public void OnClickLeaderboard() => MakeWayFor(LeaderboardControl.Instance.Show);
+
+    public void OnClickDataset()
+    {
+        DataSetSetter.Apply(DataSet.Next());
+        dataSelector.Text = DataSetCaption;
+    }
+
+    public void OnClickLevelClear()
+    {
+        if (Profile.IsEnableCheat)
+        {
+            Scene.currentScene?.Send("LevelClear");
+        }
+    }
+
+    static void OfferVideosForCoins()
+    {
+        var (videos, now) = (MetaReward.Instance, DeviceTimeController.Instance.Now);
+        if (videos.IsAvailable() && videos.ProgressToday == 0 && now - videos.SeenPopupFromStoreDate >= VideoOfferPause
+            && Wallet.GetItemCount(ItemId.Coin) <= FewCoins)
+        {
+            Scene.ShowPopup("MetaRewardPopup");
+            videos.SeenPopupFromStoreDate = now;
+        }
+    }
+
+    void Rearrange(object? result) => ArrangeBadges();
+
+    void OpenEvent(string popup, object? param = null) => NotAvailable.ShowPopupOrTell(popup, param, Rearrange);
+
+    // The map is shrunk to nothing rather than switched off, so that its routines and timers go on behind the panel.
+    void MakeWayFor(Action<bool, Action?> showPanel)
+    {
+        var map = Scene.currentScene;
+        SetZoom(0);
+        showPanel(true, () => SetZoom(1));
+
+        void SetZoom(float zoom)
+        {
+            Object.Zoom = zoom;
+            map?.Zoom = zoom;
+        }
+    }
+}

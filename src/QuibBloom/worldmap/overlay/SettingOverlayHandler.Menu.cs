@@ -1,0 +1,99 @@
+namespace QuibBloom;
+
+// The fold-out menu in the lower left corner.
+public sealed partial class SettingOverlayHandler
+{
+    const float AdPauseSeconds = 60;
+
+    readonly FoldOutMenu menu = new();
+    readonly SettingSwitch[] switches = [SettingSwitch.Music(), SettingSwitch.Effects(), SettingSwitch.Notice()];
+    readonly IconButton facebookConnect = new("icon-cloud", ButtonColor.Blue) { Name = "Connect" };
+    readonly IconButton facebookDisConnect = new("icon-cloud", ButtonColor.Pink) { Name = "Disconnect" };
+    readonly GameServiceButtons gameServices = new();
+    bool canClickConnectBtn = true;
+
+    public bool isOpened => menu.isOpened;
+
+    public void OpenAnimation() => menu.Toggle();
+
+    public void SetBtn() => Array.ForEach(switches, setting => setting.Refresh());
+
+    /// <summary>Shows the connect or the disconnect button, as the stored login says.</summary>
+    public void FaceBookOverlayInit() =>
+        (facebookConnect.Active, facebookDisConnect.Active) = (!AurikHelper.IsSocialLoggedIn, AurikHelper.IsSocialLoggedIn);
+
+    public void OnClickFeedBack()
+    {
+        Help.ShowHelp();
+        OpenAnimation();
+    }
+
+    public void OnClickFacebookLogIn()
+    {
+        if (!canClickConnectBtn)
+        {
+            return;
+        }
+
+        canClickConnectBtn = false;
+        if (!DeviceInfo.IsNetworkReachable)
+        {
+            SocialLogin.ShowResult(false, () => canClickConnectBtn = true);
+            return;
+        }
+
+        // The login leaves the app, and coming back must not be greeted by an advert.
+        AdManager.Instance.VideoAdShown = true;
+        AdManager.Instance.SkipInterstitial(AdPauseSeconds);
+        SocialLogin.ShowDatasync(() =>
+        {
+            canClickConnectBtn = true;
+            ArrangeBadges();
+        });
+    }
+
+    public async Task OnClickFacebookLogOut()
+    {
+        if (!SocialLogin.CheckNetwork())
+        {
+            return;
+        }
+
+        Scene.Lock();
+        DataSyncLoadingHandler.Show();
+        try
+        {
+            await AurikHelper.SocialLogout();
+        }
+        finally
+        {
+            Scene.Unlock();
+            DataSyncLoadingHandler.Hide();
+            FaceBookOverlayInit();
+        }
+    }
+
+    SceneObject BuildMenu()
+    {
+        facebookConnect.Clicked = OnMap(OnClickFacebookLogIn);
+        facebookConnect.Add(new Sprite("icon-alert") { Position = new(0.46f, 0.48f), Width = 0.48f });
+        facebookDisConnect.Clicked = OnMap(() => OnClickFacebookLogOut().Forget());
+
+        // There is room for five. The support desk, which the settings have too, gives way to the game service.
+        Array.ForEach(switches, setting => menu.Add(setting));
+        menu.Add(new SceneObject("Social") { Children = { facebookConnect, facebookDisConnect } });
+        menu.Add(gameServices, () => GameServiceButtons.IsOffered);
+        menu.Add(
+            new IconButton("icon-help", ButtonColor.Blue) { Name = "FeedBack", Clicked = OnMap(OnClickFeedBack) },
+            () => Help.IsAvailable && !GameServiceButtons.IsOffered);
+        menu.Opening = () =>
+        {
+            SetBtn();
+            FaceBookOverlayInit();
+            gameServices.SetGooglePlayBtn();
+        };
+        menu.Object.Position = new(1, 1);
+        menu.Object.AddComponent<SpriteBannerAnchor>();
+        return new Anchor(-1, -1) { Children = { menu } };
+    }
+}

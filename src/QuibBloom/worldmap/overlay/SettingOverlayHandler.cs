@@ -1,0 +1,122 @@
+namespace QuibBloom;
+
+/// <summary>The controls over the world map: the counters at the top, the badges at the sides and the fold-out menu.</summary>
+[Template(Name)]
+public sealed partial class SettingOverlayHandler : Component, IUIOverlay
+{
+    public const string Name = "SettingOverlay";
+
+    public readonly DailyQuestBadge dailyQuestBadge = new();
+    public readonly SeasonPassBadge seasonPassBadge = new();
+
+    readonly Curtain curtain = new() { Active = false };
+    readonly CoinInfo coinInfo = new() { Position = TopUI.ItemSpot };
+    readonly HeartInfo heartInfo = new() { Position = TopUI.HeartSpot };
+    readonly HeartPostButton postButton = new();
+    readonly BadgeColumns columns = new();
+    readonly TextButton dataSelector = new("DataSet", ButtonColor.Grey, 3.8f, ButtonSize.Small);
+    BaseBadge[] badges = [];
+
+    /// <summary>The overlay that was entered last; null until the map has been shown.</summary>
+    public static SettingOverlayHandler? Instance { get; private set; }
+
+    public DailyQuestBadge DailyQuestBadge => dailyQuestBadge;
+
+    public IReadOnlyList<BaseBadge> Badges => badges;
+
+    /// <summary>False swallows every tap, those meant for the map too.</summary>
+    public bool EnableTouch
+    {
+        get => !curtain.Active;
+        set => curtain.Active = !value;
+    }
+
+    public void OnEnterUIOveray(object param)
+    {
+        // An overlay that shows already may be entered again.
+        OnLeaveUIOveray();
+        Instance = this;
+        Wallet.itemChangedCallback += OnChangedItem;
+        DeviceTimeController.Instance.OnChangeTime += ArrangeBadges;
+        menu.Reset();
+        FaceBookOverlayInit();
+        RefreshSyncItem();
+    }
+
+    public void OnLeaveUIOveray()
+    {
+        Wallet.itemChangedCallback -= OnChangedItem;
+        DeviceTimeController.Instance.OnChangeTime -= ArrangeBadges;
+    }
+
+    public void ArrangeBadges() => columns.Arrange(badges);
+
+    /// <summary>Shows everything afresh, as after a sync with the cloud.</summary>
+    public void RefreshSyncItem()
+    {
+        SetText();
+        heartInfo.Refresh();
+        postButton.Refresh();
+        ArrangeBadges();
+    }
+
+    public void SetText() => coinInfo.Refresh();
+
+    public Vector2 GetCurtainPosition() => curtain.WorldPosition;
+
+    /// <summary>Makes a button's action wait until neither the team panel nor the leaderboards lie over the map.</summary>
+    internal static Action OnMap(Action handler) => () =>
+    {
+        if (!Director.AnySocialCanvasActive)
+        {
+            handler();
+        }
+    };
+
+    protected override void Build()
+    {
+        var y = TopUI.ItemSpot.Y;
+        (coinInfo.OnPlus, heartInfo.OnPlus) = (OnMap(OnClickStore), OnMap(OnClickHeartPlus));
+        (coinInfo.Find("Plus")!.Name, heartInfo.Find("Plus")!.Name) = ("Coins", "Lives");
+        (postButton.Object.Position, postButton.Clicked) = (new(3.2f, y), OnMap(OnClickHeartPost));
+        var settings = new IconButton("icon-gear") { Name = "Settings", Position = new(4.68f, y), Clicked = OnMap(OnClickSetting) };
+        var top = new Anchor(0, 1) { Children = { coinInfo, heartInfo, postButton, settings } };
+        Object.Children.Add([columns, top, BuildDeveloperButtons(), BuildMenu(), curtain]);
+
+        badges =
+        [
+            Bind(new PiggyBankBadge(), OnClickPiggyBank),
+            Bind(new BeginnerBadge(), OnClickBeginnerButton),
+            Bind(new EpisodeClearBundleBadge(), OnClickEpisodeClear),
+            Bind(new WeekendBadge(), OnClickWeekendButton),
+            Bind(new BlackFridayBadge(), OnClickBlackFriday),
+            Bind(new ChristmasBundleBadge(), OnClickChristmasBundle),
+            Bind(dailyQuestBadge, OnClickDailyQuest),
+            Bind(new MetaRewardBadge(), OnClickMetaReward),
+            Bind(seasonPassBadge, OnClickSeasonPass),
+            Bind(new DailySpinBadge(), OnClickDailySpin),
+            Bind(new SeasonChallengeBadge(), OnClickSeasonChallenge),
+            Bind(new FacebookBadge(), OnClickFacebookDatasync),
+            Bind(new TessarBadge(), OnClickTessar),
+            Bind(new LeaderboardBadge(), OnClickLeaderboard),
+        ];
+        seasonPassBadge.timer.onExpired += ArrangeBadges;
+    }
+
+    BaseBadge Bind(BaseBadge badge, Action handler)
+    {
+        (badge.Object.Active, badge.Clicked) = (false, OnMap(handler));
+        columns.Add(badge.Object);
+        return badge;
+    }
+
+    SceneObject BuildDeveloperButtons()
+    {
+        (dataSelector.Text, dataSelector.Clicked) = (DataSetCaption, OnMap(OnClickDataset));
+        var clear = new TextButton("Clear level", ButtonColor.Grey, 3, ButtonSize.Small) { Clicked = OnMap(OnClickLevelClear) };
+        var row = new Stack(Axis.Horizontal, 0.2f) { Y = -2, Children = { dataSelector, clear } };
+        return new Anchor(0, 1) { Active = Profile.IsEnableCheat, Children = { row } };
+    }
+
+    void OnChangedItem(InventoryItem item, int count) => SetText();
+}

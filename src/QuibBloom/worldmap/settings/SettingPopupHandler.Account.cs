@@ -1,0 +1,148 @@
+namespace QuibBloom;
+
+// The player's account: its social login, its id and its deletion.
+public sealed partial class SettingPopupHandler
+{
+    const int LogoutChecks = 16;
+    const double LogoutCheckSeconds = 0.1;
+    const float AdPauseSeconds = 60;
+
+    bool isDeleteAccount;
+
+    public void OnClickFacebook()
+    {
+        if (!AurikHelper.IsSocialLoggedIn)
+        {
+            SocialLogin.ShowDatasync(SetFaceBookButton);
+        }
+        else if (SocialLogin.CheckNetwork())
+        {
+            NotAvailable.ShowPopupOrTell("WaitPopup", null, confirmed =>
+            {
+                if (confirmed is true)
+                {
+                    OnClickFacebookLogOut().Forget();
+                }
+            });
+        }
+    }
+
+    public void OnClickAurikIdCopyButton()
+    {
+        Application.Clipboard = AurikHelper.UserId ?? "";
+        if (!MessageBoxAnim.isShowing)
+        {
+            MessageBoxAnim.Show("ID copied", 2000, y: -440);
+        }
+    }
+
+    public void OnClickDeleteAccount()
+    {
+        Debugger.Verbose("delete account !!");
+        if (!isDeleteAccount)
+        {
+            ShowDeleteAccountPopup().Forget();
+        }
+    }
+
+    /// <summary>The next start finds the mark and wipes the device: see <see cref="AurikHelper.CheckAccountDeletion"/>.</summary>
+    static async Task<ErrorReason> ProcessDeleteAccount()
+    {
+        if (!AurikHelper.IsReady)
+        {
+            return new(false, "aurik not connected");
+        }
+
+        var answer = await AurikHelper.DeleteUser();
+        if (!answer.isOk)
+        {
+            return answer;
+        }
+
+        PreferenceUtil.SetAndSave("ACCOUNT_DELETED", 1);
+        AnalyticsHelper.LogAccountDeleteSucceed();
+        return ErrorReason.Ok;
+    }
+
+    static async Task<ErrorReason> DeleteUnderLock()
+    {
+        AdManager.Instance.SkipInterstitial(AdPauseSeconds);
+        ScreenLock.Lock(true);
+        try
+        {
+            return await ProcessDeleteAccount();
+        }
+        finally
+        {
+            ScreenLock.Unlock();
+        }
+    }
+
+    static void RefreshLevel()
+    {
+        if (Scene.currentScene is { Name: "WorldScene" } map)
+        {
+            map.Send("Refresh");
+        }
+    }
+
+    void SetFaceBookButton()
+    {
+        var isApple = AurikHelper.LoggedInType == LoginBridge.TYPE.APPLE;
+        facebookConnect.Icon = facebookDisConnect.Icon = isApple ? "icon_small_apple" : "icon_facebook_small";
+        (facebookConnect.Active, facebookDisConnect.Active) = (!AurikHelper.IsSocialLoggedIn, AurikHelper.IsSocialLoggedIn);
+    }
+
+    async Task OnClickFacebookLogOut()
+    {
+        if (!SocialLogin.CheckNetwork())
+        {
+            return;
+        }
+
+        Scene.Lock("wait...");
+        try
+        {
+            // Not awaited: a server that never answers must not keep the screen locked.
+            AurikHelper.SocialLogout().Forget();
+            for (var check = 0; check < LogoutChecks && AurikHelper.IsSocialLoggedIn; check++)
+            {
+                await Frame.Delay(LogoutCheckSeconds);
+            }
+        }
+        finally
+        {
+            Scene.Unlock();
+        }
+
+        SocialLogin.ShowResult(!AurikHelper.IsSocialLoggedIn);
+        SetFaceBookButton();
+        RefreshLevel();
+    }
+
+    async Task ShowDeleteAccountPopup()
+    {
+        isDeleteAccount = true;
+        try
+        {
+            if (!SocialLogin.CheckNetwork() || !await AccountDeletionHelper.Show())
+            {
+                return;
+            }
+
+            var answer = await DeleteUnderLock();
+            if (!answer.isOk)
+            {
+                await AccountDeletionHelper.ShowFailPopup(answer);
+                return;
+            }
+
+            await AccountDeletionHelper.ShowCompleteAndQuitPopup();
+            Application.Quit();
+        }
+        finally
+        {
+            isDeleteAccount = false;
+        }
+    }
+}

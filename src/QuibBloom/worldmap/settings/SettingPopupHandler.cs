@@ -1,0 +1,119 @@
+namespace QuibBloom;
+
+/// <summary>The settings: three switches, and the ways to the player's account, to support and to the ad consent.</summary>
+[Template(Name)]
+public sealed partial class SettingPopupHandler : Popup
+{
+    public const string Name = "SettingPopup";
+
+    const float RowWidth = 7.2f;
+    const float FrameRoom = 1.95f;
+    const float QuibPeep = 1.75f;
+
+    readonly SettingSwitch[] switches = [SettingSwitch.Music(), SettingSwitch.Effects(), SettingSwitch.Notice()];
+    readonly TextButton facebookConnect = new("Connect", ButtonColor.Orange, RowWidth);
+    readonly TextButton facebookDisConnect = new("Disconnect", ButtonColor.Pink, RowWidth);
+    readonly TextButton googleButton = new("Game services", ButtonColor.Blue, RowWidth) { Icon = "icon-gamepad" };
+    readonly TextButton changeConsentButton = new("Ad consent", ButtonColor.Blue, RowWidth) { Icon = "icon-shield" };
+    readonly GameButton aurikIdCopyButton = new(new(RowWidth, 0.9f)) { Name = "CopyId" };
+    readonly Label aurikIdCopyText = new("", Lettering.Note) { X = -0.3f, MaxWidth = RowWidth - 1.4f, Rich = false };
+    readonly Curtain doubleLock = new() { Active = false };
+    readonly Stack rows = new(Axis.Vertical, 0.24f) { Y = -0.2f };
+    readonly Sprite quib = new("quib-wave") { Width = 2.9f, Order = -1 };
+    readonly Panel panel;
+
+    public SettingPopupHandler() => panel = new Panel("Settings", 10, OnClickClose) { Y = -0.7f };
+
+    public override void OnEnterPopup(object param)
+    {
+        ZNSoundHelper.Play("popup_in");
+        Array.ForEach(switches, setting => setting.Refresh());
+        SetFaceBookButton();
+        googleButton.Active = !ApplicationUtil.IsAppleStore;
+        changeConsentButton.Active = Platform.IsEU();
+        aurikIdCopyButton.Active = AurikHelper.UserId != null;
+        aurikIdCopyText.Text = $"ID : {AurikHelper.UserId}";
+        isDeleteAccount = doubleLock.Active = false;
+        FitPanel();
+    }
+
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+
+    public void OnEscape()
+    {
+        if (!isDeleteAccount)
+        {
+            Close();
+        }
+    }
+
+    public void OnClickClose() => Close();
+
+    public void OnClickContact()
+    {
+        if (Help.IsAvailable)
+        {
+            Help.ShowHelp();
+        }
+        else
+        {
+            NotAvailable.Tell("Support");
+        }
+    }
+
+    public void OnClickAchievement() => Scene.ShowPopup("GooglePlayPopup");
+
+    public void OnClickChangeConsentStatus()
+    {
+        doubleLock.Active = true;
+        ZNConsentHelper.ShowOptOutAdsSetting(() => doubleLock.Active = false);
+    }
+
+    /// <summary>Makes the panel as high as the rows that this player has.</summary>
+    public void FitPanel()
+    {
+        rows.Arrange();
+        panel.Size = panel.Size with { Y = rows.Length + FrameRoom };
+        quib.Y = panel.Size.Y / 2 + QuibPeep;
+    }
+
+    protected override void Build()
+    {
+        facebookConnect.Clicked = facebookDisConnect.Clicked = OnClickFacebook;
+        googleButton.Clicked = OnClickAchievement;
+        changeConsentButton.Clicked = OnClickChangeConsentStatus;
+        aurikIdCopyButton.Clicked = OnClickAurikIdCopyButton;
+        aurikIdCopyButton.Children.Add(
+        [
+            new Sprite("well") { Size = aurikIdCopyButton.Size },
+            aurikIdCopyText,
+            new Sprite("icon-copy") { X = RowWidth / 2 - 0.55f, Width = 0.55f },
+        ]);
+        var support = new TextButton("Support", ButtonColor.Blue, RowWidth) { Icon = "icon-help", Clicked = OnClickContact };
+        var deleteAccount = new GameButton(new(4, 0.75f))
+        {
+            Name = "DeleteAccount",
+            Clicked = OnClickDeleteAccount,
+            Children = { new Label("<u>Delete account</u>", Lettering.Note) },
+        };
+        rows.Children.Add(
+        [
+            BuildSwitches(), facebookConnect, facebookDisConnect, googleButton, support, changeConsentButton,
+            aurikIdCopyButton, deleteAccount,
+        ]);
+        panel.Children.Add([quib, rows]);
+        Object.Children.Add([panel, doubleLock]);
+    }
+
+    SceneObject BuildSwitches()
+    {
+        var well = new Sprite("well") { Size = new(RowWidth, 2.75f) };
+        foreach (var (setting, caption, x) in switches.Zip<SettingSwitch, string, float>(["Music", "Sounds", "Notices"], [-2.25f, 0, 2.25f]))
+        {
+            (setting.Position, setting.Zoom) = (new(x, 0.3f), 1.35f);
+            well.Children.Add([setting, new Label(caption, Lettering.Body with { Size = 0.48f }) { Position = new(x, -0.86f) }]);
+        }
+
+        return well;
+    }
+}
