@@ -25,10 +25,7 @@ public sealed class RatePopupHandler : Popup
 
     public void OnClickOk()
     {
-        var tutorial = DataContainer<Data.Root>.Data.tutorialdata;
-        tutorial.record.isOpendReview = true;
-        tutorial.SaveContext();
-        MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Episode(DataObjectBase.SingleIndex), CloudRecords.Wallet);
+        PromptAnswers.Record(answers => answers.isOpendReview = true);
         Brimwell.OpenStore(reviewPage: true);
         Close(true);
     }

@@ -11,79 +11,22 @@ public sealed class GameServiceButtons : SceneObject
 
     public GameServiceButtons()
     {
-        account.Clicked = SettingOverlayHandler.OnMap(() => (IsSignedIn ? OnClickSignOut : (Action)OnClickSignIn)());
+        account.Clicked = SettingOverlayHandler.OnMap(() => (GameService.IsSignedIn ? OnClickSignOut : (Action)OnClickSignIn)());
         achievements.Clicked = SettingOverlayHandler.OnMap(OnClickAchieve);
         leaderboards.Clicked = SettingOverlayHandler.OnMap(OnClickLeader);
         Children.Add([account, achievements, leaderboards]);
     }
 
-    public static bool IsOffered => Service.IsSupported && !ApplicationUtil.IsAppleStore;
-
-    static SocialPlatformInstance Service => SocialPlatformContext.Instance;
-
-    static bool IsSignedIn => DeviceInfo.IsNetworkReachable && Service.Authenticated;
+    public static bool IsOffered => SocialPlatformContext.Instance.IsSupported && !ApplicationUtil.IsAppleStore;
 
     public void SetGooglePlayBtn() =>
-        account.Color = achievements.Color = leaderboards.Color = IsSignedIn ? ButtonColor.Blue : ButtonColor.Grey;
+        account.Color = achievements.Color = leaderboards.Color = GameService.IsSignedIn ? ButtonColor.Blue : ButtonColor.Grey;
 
-    public void OnClickSignIn()
-    {
-        if (DeviceInfo.IsNetworkReachable)
-        {
-            Authenticate(_ => SetGooglePlayBtn());
-        }
-    }
+    public void OnClickSignIn() => GameService.SignIn(SetGooglePlayBtn);
 
-    public void OnClickSignOut()
-    {
-        Service.UnAuthenticate();
-        SetGooglePlayBtn();
-    }
+    public void OnClickSignOut() => GameService.SignOut(SetGooglePlayBtn);
 
-    public void OnClickAchieve() => ShowView(Service.ShowAchievementsUI);
+    public void OnClickAchieve() => GameService.ShowAchievements(SetGooglePlayBtn);
 
-    public void OnClickLeader() => ShowView(Service.ShowLeaderboardUI);
-
-    static void Authenticate(Action<bool> onAnswer)
-    {
-        Scene.Lock("Loading");
-        Service.Authenticate(succeeded =>
-        {
-            Scene.Unlock();
-            onAnswer(succeeded);
-        });
-    }
-
-    static void ReportAndShow(Action showView)
-    {
-        AchievementReporter.SyncSocial();
-        AchievementReporter.SyncLeader();
-        showView();
-    }
-
-    void ShowView(Action showView)
-    {
-        if (Service.Authenticated)
-        {
-            ReportAndShow(showView);
-            return;
-        }
-
-        Authenticate(succeeded =>
-        {
-            if (!succeeded)
-            {
-                Debugger.Warning("SocialInit Fail");
-                return;
-            }
-
-            if (ApplicationUtil.IsGoogleStore)
-            {
-                SetGooglePlayBtn();
-            }
-
-            ReportAndShow(showView);
-            Service.Authenticate(null);
-        });
-    }
+    public void OnClickLeader() => GameService.ShowLeaderboards(SetGooglePlayBtn);
 }

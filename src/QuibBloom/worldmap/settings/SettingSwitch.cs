@@ -43,20 +43,6 @@ public sealed class SettingSwitch : IconButton
     static void OnClickSettingNotice()
     {
         ZNSoundHelper.Play("common_button");
-        var options = DataContainer<Data.Root>.Data.options;
-        options.record.notice = !options.record.notice;
-        options.SaveContext();
-        if (!options.record.notice)
-        {
-            Alarm.AllUnregister();
-            return;
-        }
-
-        QuibBloomAlarm.RegisterAlarm();
-        Notification.RegisterAll();
-        HeartNotification.Register();
-        DailyQuestNotification.Register();
-        SeasonPassNotification.Register();
-        SeasonChallengeNotification.Register();
+        Director.SwitchNotices();
     }
 }

@@ -10,8 +10,6 @@ public sealed class GooglePlayPopupHandler : Popup
     readonly TextButton signOut = new("Sign out", ButtonColor.Pink, 4.6f) { Icon = "icon-leave", Y = -2.35f };
     readonly Label status = new("", Lettering.Body) { Y = 2.1f, MaxWidth = 7.3f };
 
-    static SocialPlatformInstance Service => SocialPlatformContext.Instance;
-
     public override void OnEnterPopup(object param)
     {
         ZNSoundHelper.Play("popup_in");
@@ -22,29 +20,19 @@ public sealed class GooglePlayPopupHandler : Popup
 
     public void SetBtn()
     {
-        var isSignedIn = System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable() && Service.Authenticated;
+        var isSignedIn = GameService.IsSignedIn;
         achievement.Color = leaderboard.Color = isSignedIn ? ButtonColor.Blue : ButtonColor.Grey;
         (signIn.Active, signOut.Active) = (!isSignedIn, isSignedIn);
         status.Text = isSignedIn ? "You are signed in." : "You are not signed in.";
     }
 
-    public void OnClickSignIn()
-    {
-        if (System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable())
-        {
-            SignIn(_ => SetBtn());
-        }
-    }
+    public void OnClickSignIn() => GameService.SignIn(SetBtn);
 
-    public void OnClickSignOut()
-    {
-        Service.UnAuthenticate();
-        SetBtn();
-    }
+    public void OnClickSignOut() => GameService.SignOut(SetBtn);
 
-    public void OnClickAchieve() => ShowWhenSignedIn(Service.ShowAchievementsUI);
+    public void OnClickAchieve() => GameService.ShowAchievements(SetBtn);
 
-    public void OnClickLeader() => ShowWhenSignedIn(Service.ShowLeaderboardUI);
+    public void OnClickLeader() => GameService.ShowLeaderboards(SetBtn);
 
     public void OnClickClose() => Close(false);
 
@@ -58,45 +46,6 @@ public sealed class GooglePlayPopupHandler : Popup
         {
             Y = -0.8f,
             Children = { new Sprite("quib-wave") { Y = 5.55f, Order = -1 }, status, achievement, leaderboard, signIn, signOut },
-        });
-    }
-
-    static void SignIn(Action<bool> then)
-    {
-        Scene.Lock("Loading");
-        Service.Authenticate(succeeded =>
-        {
-            Scene.Unlock();
-            then(succeeded);
-        });
-    }
-
-    static void ReportAndShow(Action show)
-    {
-        AchievementReporter.SyncSocial();
-        AchievementReporter.SyncLeader();
-        show();
-    }
-
-    void ShowWhenSignedIn(Action show)
-    {
-        if (Service.Authenticated)
-        {
-            ReportAndShow(show);
-            return;
-        }
-
-        SignIn(succeeded =>
-        {
-            if (!succeeded)
-            {
-                Debugger.Warning("SocialInit Fail");
-                return;
-            }
-
-            SetBtn();
-            ReportAndShow(show);
-            Service.Authenticate(callback: null);
         });
     }
 }

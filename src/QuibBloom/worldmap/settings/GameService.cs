@@ -1,0 +1,71 @@
+namespace QuibBloom;
+
+/// <summary>What the buttons of the device's game service do. Each takes the action that redraws them.</summary>
+public static class GameService
+{
+    public static bool IsSignedIn => DeviceInfo.IsNetworkReachable && Service.Authenticated;
+
+    static SocialPlatformInstance Service => SocialPlatformContext.Instance;
+
+    public static void SignIn(Action redraw)
+    {
+        if (DeviceInfo.IsNetworkReachable || !Service.IsSupported)
+        {
+            Authenticate(_ => redraw());
+        }
+    }
+
+    public static void SignOut(Action redraw)
+    {
+        Service.UnAuthenticate();
+        redraw();
+    }
+
+    public static void ShowAchievements(Action redraw) => ShowWhenSignedIn(Service.ShowAchievementsUI, redraw);
+
+    public static void ShowLeaderboards(Action redraw) => ShowWhenSignedIn(Service.ShowLeaderboardUI, redraw);
+
+    static void Authenticate(Action<bool> onAnswer)
+    {
+        Scene.Lock("Loading");
+        Service.Authenticate(succeeded =>
+        {
+            Scene.Unlock();
+            if (!Service.IsSupported)
+            {
+                NotAvailable.Tell("Game services");
+            }
+
+            onAnswer(succeeded);
+        });
+    }
+
+    static void ShowWhenSignedIn(Action showView, Action redraw)
+    {
+        if (Service.Authenticated)
+        {
+            ReportAndShow(showView);
+            return;
+        }
+
+        Authenticate(succeeded =>
+        {
+            if (!succeeded)
+            {
+                Debugger.Warning("SocialInit Fail");
+                return;
+            }
+
+            redraw();
+            ReportAndShow(showView);
+            Service.Authenticate(callback: null);
+        });
+    }
+
+    static void ReportAndShow(Action showView)
+    {
+        AchievementReporter.SyncSocial();
+        AchievementReporter.SyncLeader();
+        showView();
+    }
+}
