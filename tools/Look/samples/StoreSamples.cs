@@ -36,9 +36,9 @@ static class StoreSamples
     [Sample("StorePass")]
     static void Pass(HeadlessHost host)
     {
-        Store(host);
+        World.Add(new Sprite("bg-forest-0-sky"));
         var item = BrimwellContext.Instance.GetShopItemByID(SeasonPass.Christmas.shopItemId);
-        World.Add(new ChristmasPassWidget { Order = Layer.FlyIns }).Init(item, World.Find<StorePopupHandler>()!);
+        World.Add(new ChristmasPassWidget()).Init(item, new StorePopupHandler());
         host.Step();
     }
 

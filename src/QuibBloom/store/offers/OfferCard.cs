@@ -11,7 +11,7 @@ public sealed class OfferCard : Sprite
     static readonly Vector2 PicturePlace = new(-1.85f, 0.25f);
 
     readonly Showpiece showpiece = new(4) { Picture = { Components = { new AnimateUpDown { offset = new(0, 0.08f) } } } };
-    readonly Label beforeCoinCount = new("", Lettering.Outlined(0.72f, Outline));
+    readonly Label beforeCoinCount = new("", Lettering.Outlined(0.82f, Outline));
     readonly Box strike = new(default, Color.Hex(0xee2a45)) { Rotation = 12 };
     readonly Label coinCount = new("", Lettering.Outlined(1.3f, Outline)) { MaxWidth = 2.3f };
     readonly SaleBadge badge = new(1.9f) { Position = new(3.45f, 1.55f), Rotation = -12 };
@@ -38,7 +38,7 @@ public sealed class OfferCard : Sprite
         (Image, showpiece.Picture.Image) = (row.bgSpriteName, row.iconSpriteName);
         showpiece.Position = PicturePlace + row.iconPosition;
         (beforeCoinCount.Text, coinCount.Text) = (Invariant($"{row.beforeCoinCount}"), Invariant($"{coins}"));
-        strike.Size = new(beforeCoinCount.Bounds.Width + 0.3f, 0.1f);
+        strike.Size = new(beforeCoinCount.Bounds.Width + 0.3f, 0.075f);
         badge.Show(row.badgeSpriteName, Invariant($"+{coins * 100 / Math.Max(row.beforeCoinCount, 1) - 100}%"));
     }
 }

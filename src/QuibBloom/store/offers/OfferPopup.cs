@@ -11,7 +11,7 @@ public abstract class OfferPopup : Popup
     readonly Sprite quib = new() { Y = PanelHeight / 2 + 1.7f, Width = 2.7f, Order = -1 };
     readonly OfferCard card = new() { Y = 2.95f };
     readonly SaleRibbon ribbon = new(5.2f) { Y = RibbonY };
-    readonly SaleRibbon hardLevelRibbon = new(7.6f, "A tricky level! Bring some help.", SaleRibbon.Gold) { Y = RibbonY };
+    readonly SaleRibbon hardLevelRibbon = new(7.6f, "Tricky level! Bring some help.", SaleRibbon.Gold) { Y = RibbonY };
     readonly Sprite weekendTimer = new("pill") { Y = RibbonY + 0.1f, Width = 3.7f };
     readonly BundleContents contents = new("bg_description", new(7.9f, 3.8f)) { Y = -1.65f };
     readonly TextButton buyButton = new("", ButtonColor.Orange, 5.6f, ButtonSize.Large) { Name = "BuyOffer", Y = -4.6f };

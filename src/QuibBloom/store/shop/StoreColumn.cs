@@ -5,7 +5,7 @@ public sealed class StoreColumn : ScrollView
 {
     // The first entry must clear the awning, and the last the button on the lower frame.
     const float HeadRoom = 0.75f;
-    const float FootRoom = 0.75f;
+    const float FootRoom = 0.65f;
 
     const float MoveSeconds = 0.26f;
     const float Stagger = 0.04f;

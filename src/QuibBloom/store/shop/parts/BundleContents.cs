@@ -11,6 +11,8 @@ public sealed class BundleContents : Sprite
     static readonly string[] Items =
         [ItemId.SuperGuide, ItemId.Rainbow, ItemId.Fire, ItemId.Firecracker, ItemId.Lightning, ItemId.InfiniteMinutes];
 
+    static readonly TextStyle Count = new(0, Color.Hex(0x6b3410)) { Outline = 0.09f, OutlineColor = Color.White };
+
     readonly Vector2 cell;
     readonly (string ItemId, SceneObject Root, Label Count)[] slots;
 
@@ -50,11 +52,11 @@ public sealed class BundleContents : Sprite
 
     (string, SceneObject, Label) AddSlot(string itemId)
     {
-        var icon = new Sprite(ItemGainAnimation.SpriteOf(itemId)) { X = -0.2f * cell.Y, Width = cell.Y * 0.94f };
-        var count = new Label("", Lettering.Outlined(cell.Y * 0.42f, 0x6b3410))
+        var icon = new Sprite(ItemGainAnimation.SpriteOf(itemId)) { X = -0.2f * cell.Y, Width = cell.Y * 0.9f };
+        var count = new Label("", Count with { Size = cell.Y * 0.43f })
         {
-            Position = new Vector2(0.36f, -0.2f) * cell.Y,
-            MaxWidth = cell.Y * 0.72f,
+            Position = new Vector2(0.34f, -0.22f) * cell.Y,
+            MaxWidth = cell.Y * 0.62f,
         };
         return (itemId, Add(new SceneObject(itemId) { Children = { icon, count } }), count);
     }

@@ -13,7 +13,7 @@ public sealed class SaleRibbon : SceneObject
     {
         cloth.Size = new(width, 1.02f);
         Children.Add(cloth);
-        text = Add(new Label("", Lettering.Outlined(0.5f, 0)) { Y = 0.1f, MaxWidth = width - 0.9f });
+        text = Add(new Label("", Lettering.Outlined(0.5f, 0)) { Y = 0.1f, MaxWidth = width - 1.2f });
         Show(words, spriteName);
     }
 
@@ -25,5 +25,5 @@ public sealed class SaleRibbon : SceneObject
     }
 
     /// <summary>For those who have never paid: a payer sees no adverts, whatever was bought.</summary>
-    public static SaleRibbon AdFreeGuide() => new(8, "Any purchase removes the ads!", Gold) { Name = "AdFreeGuide" };
+    public static SaleRibbon AdFreeGuide() => new(8.2f, "Any purchase removes the ads!", Gold) { Name = "AdFreeGuide" };
 }

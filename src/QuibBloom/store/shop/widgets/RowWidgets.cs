@@ -42,7 +42,7 @@ public sealed class CoinItemWidget() : RowWidget(priority: 20)
     protected override void Show(ShopItem item)
     {
         row = Array.Find(StoreItemInfos.Instance.coinList, coins => coins.shopItemId == item.id) ?? row;
-        (picture.Image, picture.Width, picture.Y) = (row.iconSpriteName, 1.75f, 0.16f);
+        (picture.Image, picture.Width, picture.Y) = (row.iconSpriteName, 1.66f, 0.12f);
         headline.Text = item.GetRewardCount(ItemId.Coin).ToString(CultureInfo.InvariantCulture);
         note.Text = item.name;
     }
