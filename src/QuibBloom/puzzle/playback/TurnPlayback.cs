@@ -109,7 +109,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
                 blasts.Fire(at);
                 break;
             case BubbleType.Firecracker:
-                var highest = turn.Events.Where(other => other.Source == happened.Cell).Min(other => other.Cell.Y);
+                var highest = turn.Events.Min(other => other.Source == happened.Cell ? other.Cell.Y : happened.Cell.Y);
                 blasts.Rocket(at, Math.Max(2, happened.Cell.Y - highest + 1) * Coordinate.RowPitch);
                 break;
             case BubbleType.Rainbow:

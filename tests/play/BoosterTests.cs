@@ -1,0 +1,95 @@
+using static Tests.Playing;
+
+namespace Tests;
+
+public class BoosterTests
+{
+    const string Wall = "g g g g g g g g g g g / b b b b b b b b b b / y y y y y y y y y y y / g g g g g g g g g g";
+
+    [Fact]
+    public void A_booster_is_paid_when_it_is_shot_and_a_free_one_goes_first() => Fresh.Run(host =>
+    {
+        Wallet.Gain("fire", 2 - Wallet.GetItemCount("fire"));
+        host.EnterLevel(Level(23), new PlaySceneHandler.Param { freeBoosterReward = ("fire", 1) });
+
+        host.Click("fire");
+        host.Click("fire");
+        Assert.Null(Ctrl.Special);
+        foreach (var (column, held) in new[] { (0, 2), (10, 1) })
+        {
+            host.Click("fire");
+            host.ShootAt(column, 4);
+            Assert.Equal(held, Wallet.GetItemCount("fire"));
+        }
+
+        Assert.Equal(2, PlayTally.User.record.useItemFireCount);
+    });
+
+    [Fact]
+    public void An_empty_booster_and_the_extra_moves_are_bought_in_the_level_and_used_at_once() => Fresh.Run(host =>
+    {
+        Wallet.Gain("superguide", -Wallet.GetItemCount("superguide"));
+        host.EnterLevel(Level(23));
+
+        host.Click("superguide");
+        host.AnswerPopup("ItemStorePopup", ItemStorePopupHandler.RESULT.CANCEL);
+        Assert.False(Ctrl.HasSuperguide);
+        host.Click("superguide");
+        Wallet.Gain("superguide", 3);
+        host.AnswerPopup("ItemStorePopup", ItemStorePopupHandler.RESULT.PURCHASE);
+        host.Click("superguide");
+        Assert.Equal((true, 2), (Ctrl.HasSuperguide, Wallet.GetItemCount("superguide")));
+
+        host.Click("more5Bubbles");
+        host.AnswerPopup("ItemStorePopup", ItemStorePopupHandler.RESULT.PURCHASE);
+        Assert.Equal(10, Ctrl.Round.MovesLeft);
+    });
+
+    [Fact]
+    public void A_booster_is_locked_before_its_level_where_it_is_loaded_for_free_and_earns_a_present() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        Wallet.Gain("fire", 1 - Wallet.GetItemCount("fire"));
+        host.EnterLevel(Level(9));
+        host.Click(Ctrl.Stage.Boosters[Booster.WithId("fire")!]);
+        Assert.Null(Ctrl.Special);
+
+        host.EnterLevel(Level(14).Rebuild("g b y", moves: 5));
+        host.UntilAiming();
+        Assert.Equal((BubbleType.Fire, false), Ctrl.Special);
+        host.ShootAt(1, 1);
+
+        Assert.True(Ctrl.Round.IsCleared);
+        Assert.True(ItemTutorial.Instance.HasTriggeredReward(out var present));
+        Assert.Equal(("fire", 1, false), (present, Wallet.GetItemCount("fire"), ItemTutorial.Instance.OnGoing));
+    });
+
+    [Fact]
+    public void Six_good_shots_put_a_free_special_into_the_gauge() => Fresh.Run(host =>
+    {
+        host.EnterLevel(Level(23).Rebuild(string.Join(" / ", Enumerable.Repeat("V V V V V V V V V V", 10)), moves: 20));
+        var told = new List<string>();
+        Ctrl.onCombo += () => told.Add("combo");
+        Ctrl.onGetComboItem += told.Add;
+
+        for (var shot = 0; shot < 7; shot++)
+        {
+            host.UntilAiming();
+            host.Click(Ctrl.PointAt(new AutoPlayer(Ctrl.Round).Choose().Angle));
+        }
+
+        host.UntilAiming();
+        Assert.Equal([.. Enumerable.Repeat("combo", 6), $"{Ctrl.Round.Reward}"], told);
+        host.Click(Ctrl.Stage.Shooter.Gauge);
+        host.Click(Ctrl.PointAt(0));
+        var user = PlayTally.User.record;
+        Assert.Equal(1, user.useComboFireCount + user.useComboLightningCount + user.useComboRainbowCount);
+    });
+
+    static Data.Level Level(int number)
+    {
+        var level = LevelTool.AllLevels[number - 1].Rebuild(Wall, moves: 5);
+        level.boardCondition.item = [(int)BubbleItems.Superguide, (int)BubbleItems.Fire, (int)BubbleItems.Rainbow];
+        return level;
+    }
+}

@@ -1,0 +1,195 @@
+using static QuibBloom.ContinuePopupHandler;
+using static Tests.Playing;
+
+namespace Tests;
+
+public class PlayFlowTests
+{
+    /// <summary>A shot at the far end matches nothing.</summary>
+    const string Hopeless = "g b y";
+
+    [Fact]
+    public void The_first_level_is_won_by_mouse_booked_before_the_fireworks_and_leads_to_the_map() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        var level = LevelTool.AllLevels[0];
+        host.EnterLevel(level);
+        var (lives, told) = (HeartSystem.CurrentCount, new List<string>());
+        Ctrl.onShoot += () => Assert.Equal(lives - 1, HeartSystem.CurrentCount);
+        PlaySceneHandler.Current!.onClear += () => told.Add("clear");
+        PlaySceneHandler.Current.onGameOver += info => told.Add($"{info.isClear} {info.score} {info.remainMoveCount}");
+
+        host.PlayLevel();
+
+        var round = Ctrl.Round;
+        Assert.Equal(["clear", $"True {round.Score} {round.MovesLeft}"], told);
+        Assert.Equal((true, round.Score, round.Stars), (level.record.isClear, level.record.bestScore, level.record.starCount));
+        Assert.Equal((lives, false), (HeartSystem.CurrentCount, LevelTool.AllLevels[1].record.locked));
+        host.UntilPopup("ClearRibbonPopup");
+        Assert.Equal((round.Score, 0), (Ctrl.Stage.Hud.Score.Score, Ctrl.Stage.Shooter.Moves.Count));
+        host.AnswerPopup("ClearPopup", ClearType.Next);
+        Assert.True(Elsewhere.Reach(host, "WorldScene") is WorldSceneHandler.Param { isMove: true, showReadyPopup: true });
+    });
+
+    [Fact]
+    public void The_last_level_of_an_episode_closes_it_and_a_worse_replay_keeps_the_best() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        var level = LevelTool.AllLevels[9].Rebuild("r r", moves: 9);
+        LevelTool.SetClearedUntil(level);
+        host.EnterLevel(level);
+        host.PlayLevel();
+        var best = level.record.bestScore;
+        Assert.True(level.isRewardAnimation && level.Pack!.record.isClear);
+        Assert.False(LevelTool.AllLevels[10].Pack!.record.locked);
+
+        level.clearCondition.moveCount = 1;
+        host.AnswerPopup("ClearPopup", ClearType.Replay);
+        host.Until(() => Ctrl.IsIdle);
+        host.PlayLevel();
+        host.AnswerPopup("ClearPopup", ClearType.Close);
+
+        Assert.Equal(best, level.record.bestScore);
+        Assert.True(Elsewhere.Reach(host, "WorldScene") is WorldSceneHandler.Param { isMove: false, showReadyPopup: false });
+    });
+
+    [Theory]
+    [InlineData(6, "TRY_FIRST False, TRY_1 True, TRY_1 True, TRY_1 True")]
+    [InlineData(23, "TRY_FIRST False, TRY_2 False, TRY_3_OR_MORE False, TRY_3_OR_MORE False")]
+    public void Continues_add_moves_and_grow_dearer(int number, string offers) => Fresh.Run(host =>
+    {
+        var asked = new List<Param>();
+        Templates.Register("ContinuePopup", () => new Listener(param => asked.Add((Param)param)).Object);
+        host.EnterLevel(LevelTool.AllLevels[number - 1].Rebuild(Hopeless, moves: 1));
+        var gained = new List<int>();
+        PlaySceneHandler.Current!.onGetMoveCount += gained.Add;
+
+        foreach (var answer in new[] { RESULT.ADD_FIVE_MOVE, RESULT.ADD_THREE_MOVE, RESULT.ADD_FIVE_MOVE, RESULT.ADD_FIVE_MOVE })
+        {
+            Ctrl.AddMove(1 - Ctrl.Round.MovesLeft);
+            host.ShootAt(10 - 2 * gained.Count, 0);
+            host.AnswerPopup("ContinuePopup", answer);
+            Assert.Equal(gained[^1], Ctrl.Round.MovesLeft);
+        }
+
+        Assert.Equal([5, 3, 5, 5], gained);
+        Assert.Equal(offers, string.Join(", ", asked.Select(param => $"{param.tryKind} {param.disableVideo}")));
+    });
+
+    [Fact]
+    public void Giving_up_loses_the_life_and_a_retry_plays_the_same_level_though_the_current_one_has_moved() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        var level = LevelTool.AllLevels[5].Rebuild(Hopeless + " / M", moves: 1);
+        host.EnterLevel(level);
+        var lives = HeartSystem.CurrentCount;
+        Statistic.PlayStats.ClearInfo? info = null;
+        PlaySceneHandler.Current!.onGameOver += given => info = given;
+        host.ShootAt(10, 0);
+        Director.SetCurrentLevel(LevelTool.AllLevels[8]);
+
+        host.AnswerPopup("ContinuePopup", RESULT.STOP);
+        host.AnswerPopup("FailPopup", FailPopupHandler.Result.GUIDE_FREEBOOSTER);
+        host.Until(() => Ctrl.IsIdle);
+
+        Assert.True(info is { isClear: false, remainNormalBubbleCount: 4, remainBlockerCount: 1, remainLineCount: 1, remainMissionCount: 4 });
+        Assert.Equal((lives - 1, true, 1), (HeartSystem.CurrentCount, level.record.everLoseHeart, FreeBooster.Instance.FailCountInStreak));
+        Assert.Equal((level, true), (Ctrl.Level, Ctrl.HasSuperguide));
+    });
+
+    [Fact]
+    public void A_retry_without_a_life_offers_one_and_else_leads_to_the_map() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        Templates.Register("HeartPopup", () => new Listener(_ => { }).Object);
+        HeartSystem.CurrentCount = 1;
+        host.EnterLevel(LevelTool.AllLevels[5].Rebuild(Hopeless, moves: 1));
+        host.ShootAt(10, 0);
+
+        host.AnswerPopup("ContinuePopup", RESULT.STOP);
+        host.AnswerPopup("FailPopup", FailPopupHandler.Result.RETRY);
+        host.AnswerPopup("HeartPopup", null);
+
+        Elsewhere.Reach(host, "WorldScene");
+    });
+
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(true, true, false)]
+    [InlineData(true, false, true)]
+    public void Leaving_asks_only_when_a_life_is_at_stake(bool shoots, bool unlimited, bool asks) => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        if (unlimited)
+        {
+            HeartSystem.AddInfiniteMinutes(30);
+        }
+
+        var level = LevelTool.AllLevels[5].Rebuild(Hopeless, moves: 9);
+        host.EnterLevel(level);
+        if (shoots)
+        {
+            host.ShootAt(10, 0);
+        }
+
+        host.Escape();
+        if (asks)
+        {
+            host.AnswerPopup("ExitPopup", ExitPopupHandler.EXIT_RESULT.STAY);
+            Assert.True(Ctrl.IsIdle);
+            Scene.SendMessage<PlaySceneHandler>("OnClickExit");
+            host.AnswerPopup("ExitPopup", ExitPopupHandler.EXIT_RESULT.QUIT);
+        }
+
+        Elsewhere.Reach(host, "WorldScene");
+        Assert.Equal((asks, HeartSystem.MaxCount - (asks ? 1 : 0)), (level.record.everLoseHeart, HeartSystem.CurrentCount));
+    });
+
+    [Fact]
+    public void A_failed_event_level_returns_to_the_challenge_without_the_fail_popup() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        host.EnterLevel(DataContainer<Data.Root>.Data.eventPacks[0].levels[0].Rebuild(Hopeless, moves: 1));
+        Assert.True(SeasonChallenge.OnPlay);
+        host.ShootAt(10, 0);
+
+        host.AnswerPopup("ContinuePopup", RESULT.STOP);
+
+        var param = (SeasonChallengeSceneHandler.Param)Elsewhere.Reach(host, "SeasonChallengeScene")!;
+        Assert.Equal((SeasonChallengeSceneHandler.ClearState.Fail, false), (param.state, SeasonChallenge.OnPlay));
+    });
+
+    [Fact]
+    public void The_solver_plays_the_editors_level_with_more_moves_and_leaves_no_trace() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        var level = LevelTool.AllLevels[22];
+        var told = 0;
+        host.EnterLevel(level, new PlaySceneHandler.Param { isEdit = true, runSolver = true, addMoveCount = 89 });
+        PlaySceneHandler.Current!.onGameOver += _ => told++;
+        var round = Ctrl.Round;
+        Assert.Equal((3 * level.clearCondition.moveCount, false, true), (round.MovesLeft, round.HasGauge, PuzzleCtrl.isSolverRunning));
+
+        host.Until(() => round.IsCleared, seconds: 200);
+        Elsewhere.Reach(host, "EditScene");
+
+        Assert.Equal((0, false, HeartSystem.MaxCount), (told, level.record.isClear, HeartSystem.CurrentCount));
+    });
+
+    [Fact]
+    public void A_broken_level_is_named_and_left() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild("X", moves: 1));
+
+        Scene.ChangeTo("PlayScene", new PlaySceneHandler.Param());
+
+        Elsewhere.Reach(host, "WorldScene");
+        Assert.Contains("Level 6 of Episode1 cannot be played: the wolf", Assert.Single(host.TakeErrors()));
+    });
+
+    sealed class Listener(Action<object> entered) : Popup
+    {
+        public override void OnEnterPopup(object param) => entered(param);
+    }
+}

@@ -1,0 +1,83 @@
+using static Tests.Playing;
+
+namespace Tests;
+
+public class PlaybackTests
+{
+    [Fact]
+    public void After_every_shot_the_screen_shows_the_board_of_the_rules_whatever_kinds_meet() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        var random = new Random(5);
+        for (var seed = 0; seed < 12; seed++)
+        {
+            var level = LevelTool.AllLevels[22];
+            if (seed % 4 != 0)
+            {
+                level.bubbles = [.. RandomBoards.Start(seed, rows: 24).Board.Pieces().Select(entry => entry.Piece.ToBubble(entry.Cell))];
+                level.clearCondition = new ClearCondition();
+            }
+
+            host.EnterLevel(seed % 4 == 0 ? LevelTool.AllLevels.Where(l => l.clearCondition.isKillWolf).ElementAt(1 + seed) : level);
+            while (host.UntilAiming() && Ctrl.Round.ShotCount < 18)
+            {
+                if (random.Next(4) == 0)
+                {
+                    Ctrl.Load(Booster.All[random.Next(1, 5)].Shot!.Value, isReward: false, Ctrl.Stage);
+                }
+
+                BestClicks().ToList().ForEach(host.Click);
+                host.Until(() => !Ctrl.IsBusy && !Ctrl.Stage.Falling.IsBusy);
+                var (round, stage) = (Ctrl.Round, Ctrl.Stage);
+                Assert.All(round.Board.Pieces(), entry => Assert.Equal(entry.Piece, stage.Board[entry.Cell]?.Piece));
+                Assert.Equal(round.Board.Pieces().Count(), stage.Board.Bubbles.Count());
+                if (!round.IsCleared)
+                {
+                    Assert.Equal((round.Score, round.MovesLeft), (stage.Hud.Score.Score, stage.Shooter.Moves.Count));
+                    Assert.Equal(0, Vector2.Distance(stage.Board.ToWorld(round.Shooter), stage.Shooter.Sling.WorldPosition), 0.05);
+                }
+            }
+        }
+    });
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(540, 1170)]
+    [InlineData(1280, 720)]
+    public void A_shot_sticks_where_the_guide_said_and_dragging_below_the_shooter_cancels(int width, int height) => Fresh.Run(host =>
+    {
+        host.Resize(width, height);
+        host.EnterLevel(LevelTool.AllLevels[5].Rebuild("g g g g g g g g g g g / . b . . b . . b", moves: 9));
+
+        host.Drag(Ctrl.PointAt(0.3f), new Vector2(1, View.Bottom + 4));
+        Assert.Equal(0, Ctrl.Round.ShotCount);
+
+        host.Press(Ctrl.PointAt(0.2f));
+        host.Move(Ctrl.PointAt(-1.1f));
+        host.Step();
+        var promised = Ctrl.Stage.Guide.Cell!.Value;
+        host.Release(Ctrl.PointAt(-1.1f));
+        host.Until(() => Ctrl.IsIdle, seconds: 1.5);
+        Assert.Equal(ColorSet.Red, Ctrl.Stage.Board[promised]!.Piece.Colors);
+    });
+
+    [Fact]
+    public void The_view_opens_at_the_ceiling_and_follows_a_shot_that_leaves_it() => Fresh.Run(host =>
+    {
+        Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild(string.Join(" / ", Enumerable.Repeat("g", 40)), moves: 9));
+        Scene.ChangeTo("PlayScene", new PlaySceneHandler.Param());
+        bool ShowsCeiling() => Ctrl.Stage.Board.WorldPosition.Y < View.Top;
+        Assert.True(ShowsCeiling());
+        host.Run(0.8);
+        host.Click(Vector2.Zero);
+        host.Run(0.3);
+        Assert.Equal(0, Ctrl.Stage.Lift);
+
+        host.UntilAiming();
+        Assert.False(ShowsCeiling());
+        host.Click(Ctrl.PointAt(0));
+        host.Until(ShowsCeiling, seconds: 2);
+        host.Until(() => Ctrl.IsIdle, seconds: 1);
+        Assert.False(ShowsCeiling());
+    });
+}
