@@ -1,0 +1,195 @@
+namespace Tests;
+
+public class RewardPopupTests
+{
+    static int Held(string itemId) => Wallet.GetItemCount(itemId);
+
+    static double InfiniteMinutes => Math.Round(HeartSystem.GetRemainInfiniteTime.TotalMinutes);
+
+    [Theory]
+    [InlineData("button")]
+    [InlineData("key at once")]
+    [InlineData("button, while something else flies")]
+    [InlineData("scene change")]
+    [InlineData("button, then scene change")]
+    [InlineData("button, then covered")]
+    public void ABoxPaysAndMarksOnceBeforeAnythingFlies(string way) => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        var marks = 0;
+        var param = new RewardBoxPopupHandler.Param { itemId = ItemId.Coin, count = 10, onClaim = () => marks++ };
+        var popup = new OpenPopup(host, "RewardBoxPopup", param);
+        if (way.EndsWith("flies"))
+        {
+            host.Run(1.5);
+            ItemGainAnimation.Show(ItemId.Fire, World.Root, World.Root, null);
+            ScreenLock.Unlock();
+        }
+
+        if (way != "scene change")
+        {
+            ((Action)(way.StartsWith("key") ? host.Escape : () => host.Click("Claim")))();
+            Assert.Equal((110, 1), (Held(ItemId.Coin), marks));
+            Scene.currentPopup!.Send("OnEscape");
+        }
+
+        if (way.EndsWith("scene change"))
+        {
+            Scene.ChangeTo("WorldScene");
+        }
+        else if (way.EndsWith("covered"))
+        {
+            AlertPopupHandler.Show("LoadFail");
+            host.Run(3);
+            host.Click("Close");
+        }
+
+        popup.Result();
+        Assert.Equal((110, 1), (Held(ItemId.Coin), marks));
+    });
+
+    [Fact]
+    public void MinutesGoToTheLivesAndNeverToTheWallet() => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        HeartSystem.CurrentCount = 1;
+        var popup = new OpenPopup(host, "RewardBoxPopup", EpisodeReward.GetRewardPopupParam());
+        host.Click("Claim");
+        Assert.True(Screen.Shows("Infinite heart 30m"));
+        Assert.Equal((30, 5, 0), (InfiniteMinutes, HeartSystem.CurrentCount, Held(ItemId.InfiniteMinutes)));
+        popup.Result();
+    });
+
+    [Theory]
+    [InlineData("fire", 1, true)]
+    [InlineData("fire", 1, false)]
+    [InlineData("quibcoin", 25, false)]
+    [InlineData("quibcoin", 3, false)]
+    public void ASingleItemPaysUnlessItClosesByItself(string itemId, int count, bool isAutoClose) => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        var before = Held(itemId);
+        var param = new RewardItemPopupHandler.Param { itemId = itemId, count = count, isAutoClose = isAutoClose };
+        var popup = new OpenPopup(host, "RewardItemPopup", param);
+        if (!isAutoClose)
+        {
+            host.Click("Claim");
+            var counter = Scene.currentPopup!.GetInChildren<TopCounter>()!.counter;
+            Assert.Equal(before, counter.CurrentNumber);
+            host.Until(() => counter.CurrentNumber == before + count);
+        }
+
+        popup.Result();
+        Assert.Equal(before + (isAutoClose ? 0 : count), Held(itemId));
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SeveralRewardsArePaidByTheCallerOnceAndEarly(bool hasBox) => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        var payments = 0;
+        MultipleRewards.Contents param = hasBox ? new MultipleRewardBoxPopupHandler.Param() : new MultipleRewardPopupHandler.Param();
+        (param.rewards, param.getReward) = ([(ItemId.Coin, 50), ("heart", 90), (ItemId.Fire, 2)], () => payments++);
+        var popup = new OpenPopup(host, hasBox ? "MultipleRewardBoxPopup" : "MultipleRewardPopup", param);
+        if (hasBox)
+        {
+            Assert.Equal(0, payments);
+            host.Click("Claim");
+        }
+
+        Assert.Equal(1, payments);
+        host.Until(() => Screen.Shows("1h"));
+        popup.Result();
+        Assert.Equal((1, 100, 0), (payments, Held(ItemId.Coin), InfiniteMinutes));
+        Assert.Null(World.Root.GetInChildren<TopItemInfoOverlay>());
+    });
+
+    [Fact]
+    public void ThreeVideosPayCoinsTwiceAndThenOneBooster() => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        OfferTimingTests.ClearLevels(19);
+        var boosters = Boosters();
+        var popup = new OpenPopup(host, "MetaRewardPopup");
+        foreach (var (left, coins, won) in ((int, int, int)[])[(2, 110, 0), (1, 120, 0), (0, 120, 1)])
+        {
+            host.Click("Watch");
+            host.Click(VideoCard.CloseName);
+            Assert.Equal((3 - left, coins, won), (MetaReward.Instance.ProgressToday, Held(ItemId.Coin), Boosters() - boosters));
+            Assert.True(Screen.Shows($"( {left}/3 )"));
+        }
+
+        host.Click("Claim");
+        Assert.Equal((MetaRewardPopupHandler.Result.GET_BOX, boosters + 1), (popup.Result(), Boosters()));
+
+        static int Boosters() => Wallet.GetHoldings().Where(holding => holding.id != ItemId.Coin).Sum(holding => holding.count);
+    });
+
+    [Theory]
+    [InlineData("COMPLETE_SHOW", "WATCH", 0)]
+    [InlineData("SHOW_FAILED", "CLOSE", 0)]
+    [InlineData("button", "CLOSE", 1)]
+    [InlineData("key", "CLOSE", 1)]
+    public void TheFreeBoosterCountsOnlyRealRefusals(string way, string result, int refusals) => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        var popup = new OpenPopup(host, "FreeBoosterPopup");
+        if (Enum.TryParse<Video.Result>(way, out var ending))
+        {
+            ScriptedVideo.Use(ending);
+            host.Click("Watch");
+        }
+        else
+        {
+            ((Action)(way == "key" ? host.Escape : () => host.Click("No thanks")))();
+        }
+
+        Assert.Equal((result, refusals), (popup.Result()!.ToString(), FreeBooster.Instance.NoThanksCountToday));
+    });
+
+    [Fact]
+    public void GiftsThatShowOnlyOnceSurviveAGameClosedBeforeTheClaim()
+    {
+        using var folder = new TempFolder();
+        var before = 0;
+        Fresh.Run(host =>
+        {
+            BareGame.StartToFirstScene(host);
+            before = Held(ItemId.Fire);
+            ItemTutorial.Instance.TriggerGetReward(ItemId.Fire);
+            _ = new OpenPopup(host, "TutorialRewardPopup", ItemStoreInfoList.Instance[ItemId.Fire]);
+            _ = new OpenPopup(host, "UpdatePopup");
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            BareGame.StartToFirstScene(host);
+            Assert.Equal((before + 3, 1440), (Held(ItemId.Fire), InfiniteMinutes));
+            Assert.Equal((true, false), (UpdatePopupHandler.Seen, ItemTutorial.Instance.HasTriggeredReward(out var _)));
+        }, folder.Path);
+    }
+
+    [Theory]
+    [InlineData("Claim")]
+    [InlineData("Close")]
+    public void TheTutorialRewardIsNotPaidAgainByItsButtons(string button) => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        var before = Held(ItemId.Rainbow);
+        var popup = new OpenPopup(host, "TutorialRewardPopup", ItemStoreInfoList.Instance[ItemId.Rainbow]);
+        host.Click(button);
+        popup.Result();
+        Assert.Equal(before + 2, Held(ItemId.Rainbow));
+    });
+
+    [Theory]
+    [InlineData("Disconnect", true)]
+    [InlineData("Close", false)]
+    public void OnlyDisconnectDisconnects(string button, bool result) => Fresh.Run(host =>
+    {
+        var popup = new OpenPopup(host, "WaitPopup");
+        host.Click(button);
+        Assert.Equal(result, popup.Result());
+    });
+}
