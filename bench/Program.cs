@@ -12,6 +12,7 @@ var benches = new Dictionary<string, Action>
     ["frame"] = FrameBench.Run,
     ["data"] = DataBench.Run,
     ["turn"] = TurnBench.Run,
+    ["map"] = MapBench.Run,
 };
 
 if (args.FirstOrDefault(name => !benches.ContainsKey(name)) is { } unknown)

@@ -44,7 +44,7 @@ public sealed partial class Director
         var first = LevelTool.AllLevels[0];
         if (first.record.isClear)
         {
-            Scene.ChangeTo("WorldScene");
+            Scene.ChangeTo(WorldSceneHandler.SceneName, new WorldSceneHandler.Param());
             return;
         }
 

@@ -1,0 +1,113 @@
+namespace QuibBloom;
+
+/// <summary>A level's button on the map, with its stars and, at an episode's end, the treasure box.</summary>
+public sealed class LevelHandler : ZNRecycler
+{
+    const float NextZoom = 1.18f;
+    const float StarWidth = 0.56f;
+    const float HighlightTurnPerSecond = 14;
+    const float BoxWiggleDegrees = 6;
+
+    static readonly TextStyle Number = Lettering.Outlined(0.7f, 0x8a3606);
+
+    readonly Sprite shadow = new("level-highlight") { Zoom = 1.12f };
+    readonly Sprite btnSprite = new();
+    readonly Sprite bloom = new("level-next");
+    readonly Sprite iconSprite = new() { Position = new(0.66f, 0.42f), Zoom = 0.9f };
+    readonly Label levelnum = new("", Number) { Y = 0.04f, MaxWidth = 0.92f };
+    readonly Sprite[] star = StarRow("star");
+    readonly Sprite[] emptyStar = StarRow("star-empty");
+    readonly GameButton button = new(new(1.6f));
+    readonly Sprite boxSprite = new() { Width = 1.75f };
+    readonly GameButton box = new(new(1.5f)) { Name = "TreasureBox", Sound = null };
+    WorldSceneHandler worldSceneHandler = null!;
+
+    public Data.Package package { get; private set; } = null!;
+    public Data.Level level { get; private set; } = null!;
+
+    public void SetData(Data.Level level, WorldSceneHandler sceneHandler)
+    {
+        (this.level, package, worldSceneHandler) = (level, LevelTool.GetPack(level), sceneHandler);
+        levelnum.Text = $"{level.levelNumber + 1}";
+        button.Name = $"Level {levelnum.Text}";
+        box.Active = LevelTool.IsLastLevelInPack(level) && !level.record.isGainReward;
+        if (box.Active)
+        {
+            (boxSprite.Image, box.Position) = ($"img_treasure_close_{package.boxState}", BoxOffset(Object.Position));
+        }
+
+        DoDataExchange();
+    }
+
+    public void DoDataExchange()
+    {
+        var (record, goal) = (level.record, level.clearCondition);
+        var isNext = level == LevelTool.GetFirstUnClearedLevel();
+        var isOpen = record.isClear || isNext;
+        var kind = level.isHardLevel ? "hard" : goal.isKillWolf ? "wolf" : "level";
+        var mission = goal.isKillWolf ? "hat" : goal.isGetBaby ? "baby" : goal.isGetCarrot ? "carrot" : "bubble";
+        var state = isOpen ? "on" : "off";
+        (btnSprite.Image, iconSprite.Image) = ($"btn_{kind}-{state}", $"icon_{mission}-{state}");
+        (shadow.Active, button.Zoom) = (isNext, isNext ? NextZoom : 1);
+        bloom.Active = isNext && !record.isClear && kind == "level";
+        btnSprite.Active = !bloom.Active;
+        levelnum.Style = Number with { OutlineColor = OutlineFor(kind, isOpen), FillBottom = isOpen ? Number.FillBottom : null };
+        for (var i = 0; i < star.Length; i++)
+        {
+            star[i].Active = i < record.starCount;
+            emptyStar[i].Active = record.isClear && !star[i].Active;
+        }
+    }
+
+    public void OnClick_Self() => worldSceneHandler.OnClickLevel(level);
+
+    public void OnClickEpisodeRewardBox()
+    {
+        Debugger.Verbose("Called LevelHandler.OnClickEpisodeRewardBox");
+        if (level.record.isClear && worldSceneHandler.EnableTouch)
+        {
+            ZNSoundHelper.Play("common_button");
+            worldSceneHandler.QueueRewardBox(level);
+        }
+    }
+
+    public void OpenBox() => box.Active = false;
+
+    /// <summary>The box stands on the outer side of its button, since the path goes on towards the middle.</summary>
+    internal static Vector2 BoxOffset(Vector2 place) => new(place.X < 0 ? -1.85f : 1.85f, 0.35f);
+
+    protected override void Build()
+    {
+        (button.Clicked, box.Clicked) = (OnClick_Self, OnClickEpisodeRewardBox);
+        button.Children.Add([btnSprite, bloom, levelnum, iconSprite, .. emptyStar, .. star]);
+        box.Add(boxSprite);
+        Object.Children.Add([shadow, box, button]);
+        Object.Active = false;
+    }
+
+    // A box that can be opened rattles now and then.
+    protected override void Update()
+    {
+        shadow.Rotation = (float)(Time.Now * HighlightTurnPerSecond % 360);
+        var isRattling = box.Active && level.record.isClear && Time.Now % 2 < 0.5;
+        boxSprite.Rotation = isRattling ? BoxWiggleDegrees * (float)Math.Sin(Time.Now % 2 * 4 * Math.Tau) : 0;
+    }
+
+    static Sprite[] StarRow(string image) =>
+    [
+        .. Enumerable.Range(-1, LevelTool.MaxStars).Select(place => new Sprite(image)
+        {
+            Position = new(place * 0.47f, Math.Abs(place) * 0.1f - 0.8f),
+            Rotation = place * 14,
+            Width = StarWidth,
+        }),
+    ];
+
+    Color OutlineFor(string kind, bool isOpen) => kind switch
+    {
+        _ when !isOpen => Color.Hex(0x4a6672),
+        "hard" => Skin.Hard.Outline,
+        "wolf" => Skin.Wolf.Outline,
+        _ => bloom.Active ? Skin.Normal.Outline : Number.OutlineColor,
+    };
+}

@@ -1,0 +1,111 @@
+namespace QuibBloom;
+
+// The road from a tapped level button into the play scene.
+public sealed partial class WorldSceneHandler
+{
+    // From the Ready popup until the player turns back or the play scene has begun.
+    bool isEnteringLevel;
+
+    /// <summary>Once each time a level is entered from the map.</summary>
+    public static event Action<Data.Level>? onEnterLevel;
+
+    public void OnClickLevel(Data.Level level)
+    {
+        Debugger.Verbose("Called WorldSceneHandler.OnClickLevel");
+        if (!EnableTouch)
+        {
+            return;
+        }
+
+        var previous = LevelTool.GetPrev(level);
+        if (Profile.IsEnableCheat && previous != null && !LevelTool.GetPack(level).record.isClear)
+        {
+            LevelTool.SetClearedUntil(level);
+            ScrollTo(level.levelNumber);
+            SetQuib(level);
+            mapHandler.RefreshCurrentView();
+        }
+
+        if (Profile.IsEnableCheat || previous is not { record.isClear: false })
+        {
+            ShowReadyPopup(level);
+        }
+    }
+
+    public void ShowReadyPopup(Data.Level level)
+    {
+        Debugger.Verbose("Called WorldScene.ShowReadyPopup()");
+        if (Scene.currentPopup != null)
+        {
+            return;
+        }
+
+        isEnteringLevel = true;
+        Director.SetCurrentLevel(level);
+        Scene.ShowPopup("ReadyPopup", level, result => OnReadyClosed(level, result));
+        if (param is { showReadyPopup: true } && IsQuestTutorialDue)
+        {
+            Show("DailyQuestTutorialPopup", onClose: _ =>
+            {
+                ArrangeBadges();
+                Show("DailyQuestPopup");
+            });
+        }
+    }
+
+    void OnReadyClosed(Data.Level level, object? result)
+    {
+        switch (result)
+        {
+            case ReadyPopupHandler.Result.GUIDE_FREEBOOSTER:
+                Play(level, enableGuideFreeBooster: true);
+                break;
+            case ReadyPopupHandler.Result.PLAY when HeartSystem.IsInfiniteOn || HeartSystem.CurrentCount != 0:
+                ShowFreeBoosterAndPlay(level);
+                break;
+            case ReadyPopupHandler.Result.PLAY:
+                Scene.ShowPopup("HeartPopup", null, answer =>
+                {
+                    isEnteringLevel = answer is HeartPopupHandler.Result.BUY;
+                    if (isEnteringLevel)
+                    {
+                        ShowFreeBoosterAndPlay(level);
+                    }
+                });
+                break;
+            default:
+                isEnteringLevel = false;
+                break;
+        }
+    }
+
+    void ShowFreeBoosterAndPlay(Data.Level level)
+    {
+        Debugger.Verbose("Called WorldScene.ShowFreeBoosterAndPlay()");
+        if (!FreeBooster.Instance.IsAvailable())
+        {
+            Play(level);
+            return;
+        }
+
+        Scene.ShowPopup("FreeBoosterPopup", null, result =>
+            Play(level, result is FreeBoosterPopupHandler.Result.WATCH ? FreeBooster.Instance.GetRewardItem() : default));
+    }
+
+    static void Play(Data.Level level, (string? itemId, int count) freeBoosterReward = default, bool enableGuideFreeBooster = false)
+    {
+        // The popup went down with the map, on the way to some other scene.
+        if (Scene.IsSceneChanging)
+        {
+            return;
+        }
+
+        EngineLog.Guard(onEnterLevel, level);
+        Director.SetCurrentLevel(level);
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param
+        {
+            freeBoosterReward = freeBoosterReward,
+            enableGuideFreeBooster = enableGuideFreeBooster,
+        });
+    }
+}

@@ -1,0 +1,161 @@
+namespace QuibBloom;
+
+// The marker, the scroll position, and what moves on the map once the popups of an entry have closed.
+public sealed partial class WorldSceneHandler
+{
+    const float ScrollBottomPadding = 7.5f;
+    const float WalkSeconds = 1;
+    const float CheerSeconds = 0.9f;
+    const float MarkerZoom = 0.74f;
+    const float MarkerHeight = 2.7f;
+
+    // Its feet stand on the button's upper rim, clear of the number.
+    const float MarkerLift = 0.52f;
+
+    // The share of the view's height by which the marker may sink out of it before the pin shows.
+    const float BottomTolerance = 0.1f;
+
+    readonly QuibView quib = new() { Y = MarkerLift, Zoom = MarkerZoom };
+    readonly ArriveAnimation arriveAnim = new();
+    readonly MapNavigator topNavigator;
+    readonly MapNavigator bottomNavigator;
+    bool isWalkDue;
+
+    /// <summary>The number (from 0) of the level that the marker stands on or walks to.</summary>
+    public int CurrentLevelIndex { get; private set; }
+
+    public Data.Level CurrentLevel => LevelTool.AllLevels[Math.Min(CurrentLevelIndex, LevelTool.AllLevels.Count - 1)];
+
+    SceneObject marker => field ??= new("Marker") { Children = { quib } };
+
+    public void SetQuib(Data.Level level)
+    {
+        Debugger.Verbose("Called WorldScene.SetQuib()");
+        CurrentLevelIndex = level.levelNumber;
+        if (LevelTool.IsEventLevel(Root.currentLevel))
+        {
+            Director.SetCurrentLevel(level);
+        }
+
+        marker.Position = mapHandler.Layout.PlaceOf(level.levelNumber);
+        InvalidateNaviPointer();
+    }
+
+    public void ScrollTo(int levelIndex)
+    {
+        scroll.Bottom = mapHandler.GetLevelY(levelIndex) - ScrollBottomPadding;
+        OnScroll();
+    }
+
+    public void OnScroll()
+    {
+        mapHandler.Load(false);
+        InvalidateNaviPointer();
+    }
+
+    public void InvalidateNaviPointer()
+    {
+        var y = marker.WorldPosition.Y;
+        bottomNavigator.Active = y < View.Bottom - BottomTolerance * View.Height;
+        topNavigator.Active = y > View.Top;
+        marker.Active = isWalkDue || (y < View.Window.Top && y > View.Window.Bottom - MarkerHeight);
+    }
+
+    public void OnClickNavigator()
+    {
+        if (EnableTouch)
+        {
+            ScrollTo(LevelTool.GetFirstUnClearedLevel().levelNumber);
+            quib.Hop(1);
+        }
+    }
+
+    public IEnumerator CoMoveQuib(Action? onMove)
+    {
+        if (LevelTool.AllLevelsAreCleared)
+        {
+            (isWalkDue, EnableTouch) = (false, true);
+            yield break;
+        }
+
+        EnableTouch = false;
+        yield return new WaitUntilCloseAllPopup();
+        CurrentLevelIndex = LevelTool.GetFirstUnClearedLevel().levelNumber;
+        quib.Cheer(WalkSeconds + CheerSeconds);
+        yield return marker.MoveTo(mapHandler.Layout.PlaceOf(CurrentLevelIndex), WalkSeconds).Ease(Ease.InOutSine);
+        isWalkDue = false;
+        InvalidateNaviPointer();
+        arriveAnim.Object.Position = marker.Position;
+        arriveAnim.StartAnimation(OnArrived);
+        scroll.Interactable = true;
+        onMove?.Invoke();
+    }
+
+    public IEnumerator CoEarnDailyMission(Action? onEnd)
+    {
+        yield return CoShowBadge(done => settingOverlay!.dailyQuestBadge.ShowAnimation(done));
+        if (DailyQuestEvent.IsClearPopupTiming)
+        {
+            Show("DailyQuestPopup", onClose: _ =>
+            {
+                ArrangeBadges();
+                onEnd?.Invoke();
+            });
+        }
+        else
+        {
+            onEnd?.Invoke();
+        }
+    }
+
+    public IEnumerator CoEarnSeasonPass(Action? onEnd)
+    {
+        yield return CoShowBadge(done => settingOverlay!.seasonPassBadge.ShowAnimation(done));
+        onEnd?.Invoke();
+    }
+
+    IEnumerator CoAfterPopups(Task queue)
+    {
+        yield return Wait.Until(() => queue.IsCompleted);
+        if (DailyQuestBadge.ReservedCount > 0)
+        {
+            yield return CoEarnDailyMission(null);
+        }
+
+        if (SeasonPass.IsGoing() && SeasonPass.ReservedCount > 0)
+        {
+            yield return CoEarnSeasonPass(null);
+        }
+
+        if (param is { isMove: true })
+        {
+            yield return CoMoveQuib(null);
+        }
+    }
+
+    IEnumerator CoShowBadge(Action<Action> animate)
+    {
+        yield return new WaitUntilCloseAllPopup();
+        var isDone = false;
+        EnableTouch = false;
+        animate(() => isDone = true);
+        yield return Wait.Until(() => isDone);
+        EnableTouch = !isWalkDue;
+    }
+
+    void OnArrived()
+    {
+        After(Time.UnscaledDelta, () => EnableTouch = true);
+        if (param is { showReadyPopup: true })
+        {
+            ShowReadyPopup(CurrentLevel);
+        }
+    }
+
+    void StopMarker()
+    {
+        isWalkDue = false;
+        marker.KillTweens();
+        arriveAnim.Init();
+    }
+}

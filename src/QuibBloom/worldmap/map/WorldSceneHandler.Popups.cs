@@ -1,0 +1,171 @@
+namespace QuibBloom;
+
+// The rewards, events and offers that greet the player on the map, in their fixed order.
+public sealed partial class WorldSceneHandler
+{
+    const string DatasyncNoticeKey = "NOTICE_DATASYNC";
+    const string DatasyncNoticePopup = "DatasyncNotiPopup";
+    const int StoreAnswerSeconds = 1;
+    const int EntryForOffers = 2;
+    const int FewCoins = 30;
+
+    static bool IsQuestTutorialDue => DailyQuestEvent.IsAvailable && !DailyQuestEvent.HasShownTutorial;
+
+    static bool IsPiggyBankDue => PiggyBank.IsPopupTiming
+        || (PiggyBank.IsBuyable && !PiggyBank.HasSeenPopupWhenBuyable)
+        || (PiggyBank.IsFull && !PiggyBank.HasSeenPopupWhenFull);
+
+    public async Task QueuePopups()
+    {
+        Debugger.Verbose("Called WorldScene.QueuePopup()");
+        var thisStay = stay;
+        var last = LevelTool.GetLastClearedLevel();
+        var isBoxDue = last.isRewardAnimation && !last.record.isGainReward;
+        var isCalendarDue = !isBoxDue && DailyReward.IsPopupTiming;
+        var isSpinDue = !isBoxDue && !isCalendarDue && DailySpin.IsAvailableToday && DailySpin.IsPopupTiming;
+        var isPiggyBankDue = IsPiggyBankDue;
+        var isGiftDue = Profile.IsVersionChanged && !UpdatePopupHandler.Seen && Profile.CurrentVersion == UpdatePopupHandler.Version;
+        var isQuestDue = param is not { isMove: true, showReadyPopup: true } && IsQuestTutorialDue;
+        if (isBoxDue)
+        {
+            QueueRewardBox(last);
+        }
+
+        OfferStoreUpdate().Forget();
+
+        // By the next frame the entry counters include this entry.
+        await Frame.Next();
+        if (thisStay != stay)
+        {
+            return;
+        }
+
+        if (isBoxDue && Review.IsPopupTiming())
+        {
+            Review.HasShowToday = true;
+            Queue("HavingFunPopup");
+            Queue("FeedBackPopup");
+        }
+
+        if (isCalendarDue)
+        {
+            QueueCalendar();
+        }
+
+        QueueIf(isSpinDue, "DailySpinPopup");
+        QueueIf(isGiftDue, "UpdatePopup");
+        QueueOffers();
+        if (ItemTutorial.Instance.HasTriggeredReward(out var itemId))
+        {
+            Queue("TutorialRewardPopup", ItemStoreInfoList.Instance[itemId]);
+        }
+
+        QueueIf(isPiggyBankDue, "PiggyBankPopup", onClose: ArrangeBadges);
+        QueueIf(isQuestDue, "DailyQuestTutorialPopup", onClose: ArrangeBadges);
+        QueueIf(isQuestDue, "DailyQuestPopup");
+        QueueSeason();
+        QueueDatasyncNotice();
+    }
+
+    /// <summary>The treasure box of the episode that ends with this level.</summary>
+    internal void QueueRewardBox(Data.Level level)
+    {
+        var reward = EpisodeReward.GetRewardPopupParam();
+
+        // Marked as the box pays, so that the item and the mark reach the disk together.
+        reward.onClaim = () =>
+        {
+            level.record.isGainReward = true;
+            level.SaveContext();
+        };
+        Scene.QueuePopup("RewardBoxPopup", reward, _ =>
+        {
+            if (level.record.isGainReward)
+            {
+                BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "episodecleear", reward.itemId, reward.count);
+                mapHandler.GetLevelView(level.levelNumber)?.OpenBox();
+            }
+        });
+    }
+
+    static void Show(string name, Action<object?>? onClose = null)
+    {
+        LogOpening(name);
+        Scene.ShowPopup(name, null, onClose);
+    }
+
+    static void Queue(string name, object? parameter = null, Action<object?>? onClose = null)
+    {
+        LogOpening(name);
+        Scene.QueuePopup(name, parameter, onClose);
+    }
+
+    static void QueueIf(bool isDue, string name, object? parameter = null, Action<object?>? onClose = null)
+    {
+        if (isDue)
+        {
+            Queue(name, parameter, onClose);
+        }
+    }
+
+    static void QueueCalendar()
+    {
+        Queue("DailyPopup");
+        QueueIf(!AurikHelper.IsSocialLoggedIn, "FacebookDatasyncPopup", onClose: _ => AnalyticsHelper.LogEvent(
+            "Show_DailyReward", AurikHelper.IsSocialLoggedIn ? "0" : "1", LevelTool.GetLastClearedLevel().levelNumber));
+    }
+
+    static void QueueDatasyncNotice()
+    {
+        if (!Preferences.HasKey(DatasyncNoticeKey))
+        {
+            Preferences.SetInt(DatasyncNoticeKey, 0);
+            Preferences.Save();
+            QueueIf(!PlatformContext.Instance.isFirstRun && Templates.Has(DatasyncNoticePopup), DatasyncNoticePopup);
+        }
+    }
+
+    // Beside the queue: a store that does not answer would otherwise hold up every gift and every walk for a second.
+    async Task OfferStoreUpdate()
+    {
+        var thisStay = stay;
+        if (await StoreUpdateChecker.IsNeedUpdateAsync(StoreAnswerSeconds) && thisStay == stay)
+        {
+            Show("StoreUpdatePopup");
+        }
+    }
+
+    void QueueOffers()
+    {
+        var videos = MetaReward.Instance;
+        var isShortOfCoins = videos.ProgressToday == 0 && Wallet.GetItemCount(ItemId.Coin) <= FewCoins;
+        var isWeekendDue = WeekendBundle.Instance.IsAvailable() && TodayEnterCount == EntryForOffers;
+        var areVideosDue = videos.IsAvailable() && SessionEnterCount == EntryForOffers && isShortOfCoins;
+        QueueIf(isWeekendDue, "WeekendBundlePopup", onClose: ArrangeBadges);
+        QueueIf(areVideosDue, "MetaRewardPopup", "MainCoinButton", ArrangeBadges);
+    }
+
+    void QueueSeason()
+    {
+        if (SeasonPass.IsAvailable())
+        {
+            var isHoliday = SeasonPass.Current == SeasonPass.Christmas;
+            QueueIf(isHoliday && !SeasonPass.HasShownUnlockPopup, "ChristmasPassUnlockPopup");
+            QueueIf(!isHoliday && !SeasonPass.HasShownPopupWhenAvailable, "SeasonPassPopup", new SeasonPassPopupHandler.Param());
+        }
+
+        QueueIf(SeasonChallenge.IsAvailable() && !SeasonChallenge.ShownPopup, "ChristmasChallengeOpenPopup", onClose: result =>
+        {
+            ArrangeBadges();
+            if (result is ChristmasChallengeOpenPopupHandler.Result.Go)
+            {
+                param?.isMove = false;
+                param?.showReadyPopup = false;
+                LogOpening("SeasonChallengeScene");
+                Scene.ChangeTo("SeasonChallengeScene", new SeasonChallengeSceneHandler.Param());
+            }
+        });
+    }
+
+    void ArrangeBadges(object? result = null) => settingOverlay?.ArrangeBadges();
+}

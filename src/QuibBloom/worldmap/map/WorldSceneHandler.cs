@@ -1,0 +1,213 @@
+namespace QuibBloom;
+
+/// <summary>The world map, the player's home between levels.</summary>
+[Template(SceneName)]
+public sealed partial class WorldSceneHandler : Component, IGameScene
+{
+    public const string SceneName = "WorldScene";
+
+    const string FirstSyncKey = "FIRST_SYNC";
+    const float WarmUpLimitSeconds = 3000;
+
+    readonly MapScroll scroll = new();
+    Param? param;
+
+    // What waits across frames belongs to one stay on the map, and ends when this has moved on.
+    int stay;
+
+    public WorldSceneHandler()
+    {
+        mapHandler = new(scroll, this);
+        (topNavigator, bottomNavigator) = (new(1, OnClickNavigator), new(-1, OnClickNavigator));
+    }
+
+    /// <summary>The map, whether it is showing or not.</summary>
+    public static WorldSceneHandler Instance => ScreenCache.Get(SceneName, "scene")!.Get<WorldSceneHandler>()!;
+
+    public WorldMapHandler mapHandler { get; }
+
+    /// <summary>Map entries in this run while the video reward was on offer.</summary>
+    public int SessionEnterCount { get; private set; }
+
+    /// <summary>Map entries today while the weekend bundle was on offer.</summary>
+    public static int TodayEnterCount
+    {
+        get => Preferences.GetInt(TodayEnterCountKey);
+        private set => Preferences.SetInt(TodayEnterCountKey, value);
+    }
+
+    public bool EnableTouch
+    {
+        get;
+        set
+        {
+            field = scroll.Interactable = value;
+            settingOverlay?.EnableTouch = value;
+        }
+    } = true;
+
+    static string TodayEnterCountKey => FormattableString.Invariant($"LevelSceneEnter_{DeviceTimeController.Instance.Today:yyyy-MM-dd}");
+
+    static Data.Root Root => DataContainer<Data.Root>.Data;
+
+    SettingOverlayHandler? settingOverlay { get; set; }
+
+    bool IsCurrentScene => Scene.currentScene == Object;
+
+    public void OnEnterScene(object param)
+    {
+        Debugger.Verbose("Called WorldScene.OnEnterScene()");
+        Director.bgmName = Director.MainTheme;
+        Director.BGMSetting();
+        settingOverlay = Scene.ShowOverlay(SettingOverlayHandler.Name)?.Get<SettingOverlayHandler>();
+        Scene.onPopupClosed += OnPopupClosed;
+        scroll.Scrolled = _ => OnScroll();
+        this.param = param as Param;
+        isWalkDue = this.param is { isMove: true } && !LevelTool.AllLevelsAreCleared;
+        EnableTouch = !isWalkDue;
+        scroll.FitWindow();
+        mapHandler.Load(true);
+        SetQuib(isWalkDue ? LevelTool.GetLastClearedLevel() : LevelTool.GetFirstUnClearedLevel());
+        ScrollTo((this.param ?? new()).LevelIndex);
+        Greet().Forget();
+    }
+
+    public void OnLeaveScene()
+    {
+        Debugger.Verbose("Called WorldSceneHandler.OnLeaveScene");
+        stay++;
+        Scene.onPopupClosed -= OnPopupClosed;
+        scroll.Scrolled = null;
+        StopMarker();
+        (isEnteringLevel, EnableTouch) = (false, true);
+        Scene.CloseOverlay(SettingOverlayHandler.Name);
+    }
+
+    public void OnEscape()
+    {
+        Debugger.Verbose("Called WorldSceneHandler.OnEscape");
+        if (!EnableTouch || Scene.currentPopup != null)
+        {
+            return;
+        }
+
+        LogOpening(AlertPopupHandler.Name);
+        AlertPopupHandler.Show("Exit", result =>
+        {
+            if (result is AlertPopupHandler.Result.OK)
+            {
+                Statistic.Instance.SendSessionLog();
+                Application.Quit();
+            }
+        });
+    }
+
+    /// <summary>
+    /// Follows progress that came from outside. Every change in the wallet arrives here too, so it leaves alone a level that
+    /// is being entered, a walk that is due, the screen lock, and the view when the marker is where it belongs.
+    /// </summary>
+    public void OnAfterSync()
+    {
+        Debugger.Verbose("Called WorldScene.OnAfterSync()");
+        if (!IsCurrentScene)
+        {
+            return;
+        }
+
+        var last = LevelTool.GetLastClearedLevel();
+        var target = last.record.isClear ? LevelTool.GetNext(last) ?? last : last;
+        var mayMove = !isEnteringLevel && !isWalkDue;
+        if (mayMove)
+        {
+            Director.SetCurrentLevel(target);
+        }
+
+        if (mayMove && target.levelNumber != CurrentLevelIndex)
+        {
+            CurrentLevelIndex = target.levelNumber;
+            Refresh();
+        }
+        else
+        {
+            Redraw();
+        }
+    }
+
+    public void Refresh()
+    {
+        Debugger.Verbose("Called WorldScene.Refresh()");
+        if (IsCurrentScene)
+        {
+            ScrollTo(LevelTool.GetLastClearedLevel().levelNumber);
+            SetQuib(CurrentLevel);
+            Redraw();
+        }
+    }
+
+    /// <summary>A sign-in may have replaced all progress.</summary>
+    public void OnPopupClosed()
+    {
+        if (FacebookDatasyncPopupHandler.onShown)
+        {
+            FacebookDatasyncPopupHandler.onShown = false;
+            mapHandler.Load(true);
+            SetQuib(LevelTool.GetLastClearedLevel2());
+            ScrollTo(LevelTool.GetLastClearedLevel().levelNumber);
+        }
+    }
+
+    public Vector2 GetCurtainPosition() => Object.WorldPosition;
+
+    protected override void Build()
+    {
+        scroll.Strip.Children.Add([mapHandler.Object, arriveAnim.Object, marker]);
+        Object.Children.Add([scroll, new SideShade { Wide = true }, topNavigator, bottomNavigator]);
+
+        // The first entry then finds the buttons' pictures and numbers looked up already.
+        mapHandler.Load(true);
+    }
+
+    static void LogOpening(string name) => Debugger.Verbose($"Called WorldSceneHandler.{name}");
+
+    static void UploadEpisodesOnce()
+    {
+        // While the cloud is not ready the upload is refused, and the next entry tries again.
+        if (!Preferences.HasKey(FirstSyncKey)
+            && MirrowenHelper.UploadClientDatas([.. Enumerable.Range(0, LevelTool.GetLastUnlockPackIdx() + 1).Select(CloudRecords.Episode)]))
+        {
+            Preferences.SetInt(FirstSyncKey, 1);
+            Preferences.Save();
+        }
+    }
+
+    async Task Greet()
+    {
+        var thisStay = stay;
+        await Director.WarmUpPoolAsync().SetMaxTime(WarmUpLimitSeconds);
+        if (thisStay != stay)
+        {
+            return;
+        }
+
+        var queue = QueuePopups();
+        queue.Forget();
+        StartRoutine(CoAfterPopups(queue));
+        if (WeekendBundle.Instance.IsAvailable())
+        {
+            TodayEnterCount++;
+        }
+
+        if (MetaReward.Instance.IsAvailable())
+        {
+            SessionEnterCount++;
+        }
+
+        UploadEpisodesOnce();
+    }
+
+    void Redraw()
+    {
+        mapHandler.Load(true);
+        settingOverlay?.RefreshSyncItem();
+    }
+}

@@ -1,0 +1,142 @@
+namespace QuibBloom;
+
+/// <summary>One reusable piece of the map: an episode's land, gate, level buttons and clouds.</summary>
+public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Component
+{
+    const float CloudPadding = 5;
+    const float CloudGap = 2.3f;
+    const float ShadowsMinShare = 0.45f;
+    const float ShadowsMaxShare = 0.55f;
+    const int ShadowCount = 3;
+
+    // The treasure box at the top stays in sight, as something to play for.
+    const float HighestCloudMargin = 5.3f;
+
+    // A button's stars, light and treasure box reach this far from it.
+    const float ButtonReach = 2;
+
+    readonly Landscape land = new();
+    readonly Label episodeNumber = new("", Lettering.Body with { Size = 0.8f }) { Y = 1.2f, MaxWidth = 1.1f };
+    readonly Sprite gate = new("map-gate") { Y = 2.65f, Zoom = 0.82f };
+    readonly SceneObject shadows = new("Shadows") { Tint = Color.Hex(0x0c1c3e, 0.09f) };
+    readonly SceneObject buttons = new("Levels");
+    readonly SceneObject clouds = new("Clouds");
+    readonly MapEnd comingSoon = new();
+    readonly List<LevelHandler> levelViews = [];
+    Data.Level[] levels = [];
+
+    public int MaxLevelCount => Plan?.Buttons.Length ?? 0;
+    public float Length => Plan?.Length ?? 0;
+
+    internal UnitPlan? Plan => land.Plan;
+
+    public void Refresh()
+    {
+        for (var i = 0; i < levels.Length; i++)
+        {
+            levelViews[i].SetData(levels[i], worldSceneHandler);
+        }
+
+        SetComingSoon();
+        SetClouds();
+        FollowScroll();
+    }
+
+    public bool HasLevel(Data.Level level) => levels.Contains(level);
+
+    public LevelHandler? GetLevel(int levelIndex) =>
+        Array.FindIndex(levels, level => level.levelNumber == levelIndex) is >= 0 and var i ? levelViews[i] : null;
+
+    public void SetComingSoon()
+    {
+        comingSoon.Active = levels is [.., var last] && last == LevelTool.AllLevels[^1];
+        if (comingSoon.Active)
+        {
+            comingSoon.Y = Plan!.Buttons[^1].Y + MapLayout.ComingSoonPaddingFromLevel;
+        }
+    }
+
+    /// <summary>Clouds lie over the levels that are still some way off.</summary>
+    public void SetClouds()
+    {
+        var lastCleared = Array.FindLastIndex(levels, level => level.record.isClear);
+        var reached = lastCleared < 0 ? Trail.FirstButtonY : Plan!.Buttons[lastCleared].Y;
+        foreach (var cloud in clouds.Children)
+        {
+            cloud.Active = levels.Length > 0 && reached < cloud.Y - CloudPadding && cloud.Y < Length - HighestCloudMargin;
+        }
+    }
+
+    public void SetShadows()
+    {
+        var originInView = (Object.WorldPosition.Y - View.Bottom) / View.Height;
+        shadows.Y = Length * float.Lerp(ShadowsMinShare, ShadowsMaxShare, originInView + 1);
+    }
+
+    internal void Set(UnitPlan plan, Data.Level[] slotLevels)
+    {
+        (land.Plan, levels) = (plan, slotLevels);
+        (gate.Active, episodeNumber.Text) = (levels.Length > 0, $"{plan.Slot + 1}");
+        Reserve(levels.Length);
+        for (var i = 0; i < levelViews.Count; i++)
+        {
+            levelViews[i].Object.Active = false;
+            levelViews[i].Object.Position = plan.Buttons.ElementAtOrDefault(i);
+        }
+
+        PlaceClouds(plan);
+        Refresh();
+    }
+
+    internal void Reserve(int buttonCount)
+    {
+        while (levelViews.Count < buttonCount)
+        {
+            levelViews.Add(new LevelHandler());
+            buttons.Children.Add(levelViews[^1]);
+        }
+    }
+
+    /// <summary>Buttons outside the window are switched off, so they cost neither a step nor a stroke.</summary>
+    internal void FollowScroll()
+    {
+        var origin = Object.WorldPosition.Y;
+        for (var i = 0; i < levels.Length; i++)
+        {
+            var button = levelViews[i].Object;
+            button.Active = Math.Abs(origin + button.Y) < View.Window.Top + ButtonReach;
+        }
+
+        SetShadows();
+    }
+
+    protected override void Build()
+    {
+        gate.Add(episodeNumber);
+        shadows.Children.Add(Enumerable.Range(0, ShadowCount).Select(_ => new MapCloud()));
+        Object.Children.Add([land, gate, shadows, comingSoon, buttons, clouds]);
+    }
+
+    void PlaceClouds(UnitPlan plan)
+    {
+        var chance = new Random(plan.Slot);
+        clouds.Tint = plan.Kit.Cloud;
+        while (clouds.Children.Count * CloudGap < plan.Length)
+        {
+            clouds.Add(new MapCloud { Order = -clouds.Children.Count });
+        }
+
+        for (var i = 0; i < clouds.Children.Count; i++)
+        {
+            var side = (i + plan.Slot) % 2 * 2 - 1;
+            var y = Trail.FirstButtonY + CloudPadding + CloudGap * (i + 0.1f + chance.NextSingle() * 0.4f);
+            clouds.Children[i].Position = new(side * (3.7f + chance.NextSingle() * 1.6f), y);
+            clouds.Children[i].Scale = new Vector2(chance.Next(2) * 2 - 1, 1) * (0.8f + chance.NextSingle() * 0.3f);
+        }
+
+        for (var i = 0; i < ShadowCount; i++)
+        {
+            shadows.Children[i].Position = new(chance.NextSingle() * 8 - 4, (i - 1) * plan.Length * 0.3f);
+        }
+    }
+}

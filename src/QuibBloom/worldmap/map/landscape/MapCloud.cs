@@ -1,0 +1,17 @@
+namespace QuibBloom;
+
+/// <summary>A cloud that drifts to and fro above its position, or the shadow of one.</summary>
+sealed class MapCloud : SceneObject
+{
+    const float Drift = 0.55f;
+    const float DriftPerSecond = 0.35f;
+
+    static readonly Art Picture = Art.Get("map-cloud")!;
+
+    protected override void Draw(Painter painter)
+    {
+        var beat = Time.Now * DriftPerSecond + Y;
+        var middle = new Vector2((float)Math.Sin(beat) * Drift, Picture.Size.Y / 2 + (float)Math.Sin(beat * 1.7) * 0.08f);
+        painter.Picture(Picture, Rect.Around(middle, Picture.Size));
+    }
+}

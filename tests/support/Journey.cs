@@ -1,0 +1,20 @@
+namespace Tests;
+
+/// <summary>Starts the real game as a player who has come some way. The picture tool uses this too.</summary>
+static class Journey
+{
+    /// <summary>Runs the start-up to the world map, with all levels before that number (from 1) cleared.</summary>
+    public static void StartAt(this HeadlessHost host, int nextLevel)
+    {
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[nextLevel - 1]);
+        Platform.IsTOSAgreed = true;
+        host.Start(new QuibBloomGame());
+        host.Until(() => Scene.currentScene != null && Scene.IsSettled && World.Find<LoadingScene>() == null);
+    }
+
+    public static void EnterMap(this HeadlessHost host, WorldSceneHandler.Param? param = null)
+    {
+        Scene.ChangeTo(WorldSceneHandler.SceneName, param ?? new());
+        host.Until(() => !Scene.IsSceneChanging);
+    }
+}
