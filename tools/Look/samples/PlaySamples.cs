@@ -3,20 +3,68 @@ namespace Look;
 /// <summary>The play scene at rest and in the middle of things.</summary>
 static class PlaySamples
 {
+    const string EveryKind = """
+        g  g  b  b  y  y  g  g  b  b  y
+         g  p  p  y  o  o  g  b  b  y
+        M  I  I  W3 W2 C  W1 Z  Gr Hb D
+         S  T  U  +g -b Py Br V  R  rg
+        y  y  g  g  b  K  b  g  g  y  y
+         y  g  Bg b  b  b  b  Bg g  y
+        b  b  y  L  y  F  y  y  g  b  b
+         b  b  g  y  r  r  y  g  b  b
+        .  .  g  g  .  .  .  g  g
+        """;
+
     [Sample("PlayScene")]
-    static void Aiming(HeadlessHost host)
+    static void Aiming(HeadlessHost host) => Aim(host, Enter(host, LevelTool.AllLevels[5]), 0.9f);
+
+    [Sample("PlayScene.wolf")]
+    static void WolfWithSuperguide(HeadlessHost host)
     {
-        var ctrl = Enter(host, int.Parse(Environment.GetEnvironmentVariable("LV") ?? "24"));
-        host.Press(ctrl.PointAt(0.9f));
-        host.Run(0.4);
+        var level = LevelTool.AllLevels.Last(level => level.clearCondition.isKillWolf);
+        Aim(host, Enter(host, level, new() { enableGuideFreeBooster = true }), -1.2f);
     }
 
-    static PuzzleCtrl Enter(HeadlessHost host, int number)
+    [Sample("PlayScene.christmas")]
+    static void FewMovesLeft(HeadlessHost host)
     {
-        Director.SetCurrentLevel(LevelTool.AllLevels[number - 1]);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
-        host.Until(() => PlaySceneHandler.Current is { puzzleCtrl.IsIdle: true });
+        var ctrl = Enter(host, DataContainer<Data.Root>.Data.eventPacks[0].levels[0], new() { freeBooster = true });
+        ctrl.AddMove(3 - ctrl.Round.MovesLeft);
+        host.Click("lightning");
         host.Run(1);
+    }
+
+    [Sample("PlayScene.blast")]
+    static void Blast(HeadlessHost host)
+    {
+        var level = LevelTool.AllLevels[31];
+        (level.bubbles, level.boardCondition.startColor) = (BoardText.Parse(EveryKind), [0, 2]);
+        level.clearCondition = new ClearCondition { isGetBaby = true };
+        host.Click(Enter(host, level).PointAt(0.02f));
+        host.Run(0.78);
+    }
+
+    [Sample("PlayScene.finale")]
+    static void Fireworks(HeadlessHost host)
+    {
+        var ctrl = Enter(host, LevelTool.AllLevels[21]);
+        ctrl.AddMove(10);
+        ctrl.StartRoutine(SolverPlay.Shoot(ctrl));
+        host.Until(() => ctrl.Round.IsCleared && !ctrl.IsBusy, seconds: 200);
+        host.Run(1.9);
+    }
+
+    static PuzzleCtrl Enter(HeadlessHost host, Data.Level level, PlaySceneHandler.Param? param = null)
+    {
+        Director.SetCurrentLevel(level);
+        Scene.ChangeTo(PlaySceneHandler.SceneName, param ?? new());
+        host.Until(() => PlaySceneHandler.Current is { puzzleCtrl.IsIdle: true } && Scene.IsSettled);
         return PlaySceneHandler.Current!.puzzleCtrl;
+    }
+
+    static void Aim(HeadlessHost host, PuzzleCtrl ctrl, float angle)
+    {
+        host.Press(ctrl.PointAt(angle));
+        host.Run(0.4);
     }
 }

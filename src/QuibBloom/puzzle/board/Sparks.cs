@@ -43,18 +43,19 @@ internal sealed class Sparks : SceneObject
 
     static readonly ParticleStyle Streak = new("fx-spark")
     {
-        Life = (0.5f, 0.85f), Speed = (6, 10), Size = (0.45f, 0.75f), Growth = 0.35f, FacesFlight = true, Gravity = 5, Drag = 3.6f,
+        Life = (0.6f, 0.95f), Speed = (8, 11), Size = (0.8f, 1.2f), Growth = 0.4f, FacesFlight = true, Gravity = 4, Drag = 3.8f,
     };
 
     public Sparks()
     {
-        foreach (var emitter in new[] { Trails, Puffs, Flashes, Rings, Petals, Chips, Shards, Drops, Flames, Streaks, Glints })
+        foreach (var emitter in new[] { Trails, Glows, Puffs, Flashes, Rings, Petals, Chips, Shards, Drops, Flames, Streaks, Glints })
         {
             Add(emitter);
         }
     }
 
     public Emitter Trails { get; } = new(Trail);
+    public Emitter Glows { get; } = new(Flash with { Life = (0.4f, 0.4f), Size = (3, 3), Growth = 1.6f });
     public Emitter Puffs { get; } = new(Puff);
     public Emitter Flashes { get; } = new(Flash);
     public Emitter Rings { get; } = new(Ring);
@@ -79,9 +80,10 @@ internal sealed class Sparks : SceneObject
     public void Firework(Vector2 at, Color color)
     {
         Pop(at, color);
-        Streaks.Burst(22, at, color);
-        Streaks.Burst(6, at);
-        Glints.Burst(6, at);
+        Glows.Burst(1, at, Color.Lerp(color, Color.White, 0.3f));
+        Petals.Burst(8, at, color);
+        Streaks.Burst(20, at, color);
+        Glints.Burst(7, at);
     }
 
     /// <summary>A number that swells, rises and fades. It keeps clear of the walls.</summary>

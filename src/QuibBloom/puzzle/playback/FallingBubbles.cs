@@ -4,18 +4,20 @@ namespace QuibBloom;
 internal sealed class FallingBubbles : SceneObject
 {
     const float Gravity = 36;
-    const float Ledge = 3.1f;
+    const float Ledge = 2.5f;
     const float Bounciness = 0.36f;
-    const float HighestBounce = 9.5f;
+    const float HighestBounce = 8.5f;
     const float BurstAfter = 0.26f;
     const float Wall = (float)Rules.Wall;
     const float OutOfSight = -3;
 
     readonly List<Faller> fallers = [];
+    readonly Haul haul = new() { Y = ShooterView.Height + 1.7f, Order = 3 };
 
     public FallingBubbles()
     {
         Add(Sparks);
+        Add(haul);
         Components.Add(new Ticker(Step));
     }
 
@@ -30,6 +32,7 @@ internal sealed class FallingBubbles : SceneObject
     {
         bubble.Object.SetParent(this, keepWorldPlacement: true);
         var isWolf = bubble.Wolf != null;
+        bubble.Object.Order = isWolf ? 1 : 0;
         bubble.Wolf?.Fall();
         fallers.Add(new Faller(bubble, score, isWolf ? OutOfSight : Ledge + Jitter.Around(0.45f))
         {
@@ -77,7 +80,7 @@ internal sealed class FallingBubbles : SceneObject
     {
         var at = faller.Bubble.Object.Position;
         Sparks.Pop(at, BubbleLook.Tint(faller.Bubble.Piece));
-        Sparks.Say($"{faller.Score}", at, 0.42f);
+        haul.Raise(faller.Score);
         ZNSoundHelper.Play(PlaySounds.Pop(Jitter.Below(5)), volume: 0.45f);
         faller.Bubble.Object.Destroy();
         Paid?.Invoke(faller.Score);

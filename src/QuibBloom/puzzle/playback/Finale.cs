@@ -3,6 +3,7 @@ namespace QuibBloom;
 /// <summary>After a clear the moves left shoot up as fireworks, quicker and quicker. A tap hurries them.</summary>
 internal static class Finale
 {
+    const float Breath = 0.4f;
     const float FirstGap = 0.26f;
     const float Quickening = 0.88f;
     const float LeastGap = 0.06f;
@@ -14,6 +15,7 @@ internal static class Finale
         var shooter = stage.Shooter;
         var gap = FirstGap;
         ZNSoundHelper.Play("quib_happy");
+        yield return Wait.Seconds(Breath);
         for (var shot = 0; shot < round.MovesLeft; shot++)
         {
             Launch(stage, shooter.Loaded, shot);
@@ -42,7 +44,7 @@ internal static class Finale
         {
             ZNSoundHelper.Play(PlaySounds.MoveBonus(index));
             sparks.Firework(top, tint);
-            sparks.Say($"{BubbleScore.MoveBonus}", top, 0.7f);
+            sparks.Say($"{BubbleScore.MoveBonus}", top, 0.58f);
             stage.Hud.Score.Pay(BubbleScore.MoveBonus);
             rocket.Destroy();
         });

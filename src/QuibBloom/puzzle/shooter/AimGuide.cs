@@ -13,14 +13,14 @@ internal sealed class AimGuide : SceneObject
     readonly List<Vector2> corners = [];
     readonly Art? dot = Art.Get("guide-dot");
     readonly Art? glow = Art.Get("fx-dot");
-    readonly Sprite target = new("guide-target") { Width = 1.05f };
+    readonly Sprite target = new("guide-target") { Width = 1.15f };
     Color color;
     bool isSuper;
 
     public AimGuide()
     {
         (Active, Order) = (false, 1);
-        Add(target);
+        Add(target).Children.Add(new Sprite("fx-dot") { Width = 1.6f });
     }
 
     /// <summary>Where the shot would stick.</summary>

@@ -4,6 +4,7 @@ namespace QuibBloom;
 internal sealed class PlayScenery : SceneObject
 {
     const float AimShift = 0.12f;
+    const float MostSinking = 18;
 
     /// <summary>Layers that shift are this much wider than the playfield, so that no edge comes into view.</summary>
     const float Overscan = 1.03f;
@@ -45,11 +46,18 @@ internal sealed class PlayScenery : SceneObject
     {
         var shift = -lean.Step(new(Aim, 0)).X * AimShift;
         sky.Size = vignette.Size = View.Size;
-        far.Size = mid.Size = View.Size with { X = View.Width * Overscan };
-        far.X = shift * 0.2f;
-        mid.X = shift * 0.45f;
+        Shift(far, 0.2f, shift, lift);
+        Shift(mid, 0.45f, shift, lift);
         ground.Position = new(shift * 0.8f, groundY - lift - 0.1f);
         Front.Position = new(shift * 1.3f, Math.Min(groundY, View.Bottom) - lift * 1.3f - 0.1f);
         sides.Arrange();
+    }
+
+    /// <summary>There is no picture above a layer, so it sinks by growing downwards from the top of the view.</summary>
+    static void Shift(Sprite layer, float nearness, float shift, float lift)
+    {
+        var sunk = MostSinking * float.Tanh(lift / MostSinking) * nearness;
+        layer.Size = new(View.Width * Overscan, View.Height + sunk);
+        layer.Position = new(shift * nearness, -sunk / 2);
     }
 }
