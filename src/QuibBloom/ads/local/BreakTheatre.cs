@@ -9,6 +9,8 @@ sealed class BreakTheatre : SceneObject
     static readonly Vector2 StageSize = new(8.1f, 6.9f);
     static readonly Vector2 Hands = new(0, -0.9f);
 
+    static readonly string[] Scenery = ["bg-forest-0-sky", "bg-forest-1-far", "bg-forest-2-mid", "bg-forest-3-ground"];
+
     static readonly (string Colour, Vector2 Place, float LandX)[] Cast =
     [
         ("red", new(-2.8f, 1.2f), -3.05f),
@@ -35,7 +37,9 @@ sealed class BreakTheatre : SceneObject
     public BreakTheatre(float seconds)
     {
         this.seconds = seconds;
-        stage.Children.Add([quib, petals]);
+        var wood = new SceneObject("Wood") { Y = 1.35f, Zoom = StageSize.X / View.Size.X };
+        wood.Children.Add(Scenery.Select(layer => new Sprite(layer)));
+        stage.Children.Add([wood, quib, petals]);
         Children.Add([new Sprite("window") { Size = StageSize }, stage]);
     }
 

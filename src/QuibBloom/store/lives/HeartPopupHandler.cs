@@ -13,22 +13,22 @@ public sealed class HeartPopupHandler : Popup
 
     readonly Panel panel;
     readonly SceneObject content = new("Content");
-    readonly QuibView quib = new() { Y = 0.55f, Order = -1, Zoom = 1.25f };
+    readonly QuibView quib = new() { Order = -1, Zoom = 1.2f };
     readonly TopCounter coinInfo = new() { X = -2.1f };
     readonly HeartInfo heartInfo = new() { X = 2.1f };
     readonly Showcase showcase = new(4.6f, lightY: 0.6f) { Y = -3.35f };
-    readonly Sprite bigHeart = new() { Width = 3.1f };
-    readonly Label heartCountText = new("", Lettering.Outlined(1.4f, 0x760a33)) { Y = -0.2f };
+    readonly Sprite bigHeart = new() { Width = 2.75f };
+    readonly Label heartCountText = new("", Lettering.Outlined(1.3f, 0x760a33)) { Y = -0.2f };
     readonly HeartRow hearts = new() { Y = -1.5f };
     readonly Label clockCaption = new("", Lettering.Body);
-    readonly Label clock = new("", Lettering.Outlined(0.66f, 0x8a3606)) { Components = { new HeartTimer() } };
+    readonly Label clock = new("", new TextStyle(0.66f, Color.Hex(0xab0b3d))) { Components = { new HeartTimer() } };
     readonly TextButton refillButton = new("Refill", ButtonColor.Orange, 6.6f, ButtonSize.Large) { Y = -8.3f };
     readonly Label refillCountText = new("", Lettering.Outlined(0.9f, 0x8a3606));
     readonly TextButton videoButton = new("+1 life", ButtonColor.Blue, 4.8f) { Y = -10, Icon = "icon-video", Name = "Video" };
     readonly TextButton okButton = new("OK", ButtonColor.Green, 4.8f, ButtonSize.Large) { Y = -8.3f };
     bool offersVideo;
 
-    public HeartPopupHandler() => panel = new Panel("", ShortPanel, OnClickClose, PanelWidth) { Y = -1.3f };
+    public HeartPopupHandler() => panel = new Panel("", ShortPanel, OnClickClose, PanelWidth) { Y = -1.5f };
 
     public enum Result
     {
@@ -108,7 +108,7 @@ public sealed class HeartPopupHandler : Popup
         refillButton.Caption.Parent!.Children.Add([new Sprite("coin") { Width = 0.95f }, refillCountText]);
         showcase.Children.Add(
         [
-            new SceneObject("Heart") { Y = 0.6f, Children = { bigHeart, heartCountText }, Components = { new HeartBeatLoop() } },
+            new SceneObject("Heart") { Y = 0.5f, Children = { bigHeart, heartCountText }, Components = { new HeartBeatLoop() } },
             hearts,
         ]);
         var clockLine = new Stack(Axis.Horizontal, 0.2f) { Y = -6.55f, Children = { clockCaption, clock } };
@@ -162,6 +162,6 @@ public sealed class HeartPopupHandler : Popup
 
         panel.Size = new(PanelWidth, videoButton.Active ? TallPanel : ShortPanel);
         content.Y = panel.Size.Y / 2;
-        quib.Y = content.Y + 0.55f;
+        quib.Y = content.Y + 0.7f;
     }
 }

@@ -59,10 +59,10 @@ public sealed class HeartPostPopupHandler : Popup
     {
         var panel = new Panel("Life Post", 9.2f, OnClickClose)
         {
-            Y = -1,
+            Y = -1.3f,
             Children =
             {
-                new Sprite("quib-love") { Y = 6.5f, Width = 3.4f, Order = -1 },
+                new Sprite("quib-love") { Y = 6.95f, Width = 3.4f, Order = -1 },
                 new Sprite("well") { Y = -0.2f, Size = new(7.5f, VisibleLength + 0.2f), Children = { emptyNote, scroll } },
             },
         };

@@ -43,7 +43,7 @@ public sealed class FreeBoosterPopupHandler : Popup
         Y = -0.8f,
         Children =
         {
-            new Sprite("quib-wave") { Y = 7.65f, Width = 3.4f, Order = -1 },
+            new Sprite("quib-wave") { Y = 7.95f, Width = 3.4f, Order = -1 },
             new Showcase(4.6f)
             {
                 Y = 2.45f,

@@ -11,7 +11,7 @@ public sealed class MetaRewardPopupHandler : Popup
 
     readonly PrizeCounter counter = new();
     readonly VideoTrack track = new(Model.GetRewardInProgress().count);
-    readonly TextButton watchButton = new("Watch", ButtonColor.Orange, 6.8f, ButtonSize.Large) { Y = -3.35f, Icon = "icon-video" };
+    readonly TextButton watchButton = new("Watch", ButtonColor.Orange, 6.8f, ButtonSize.Large) { Y = -3.7f, Icon = "icon-video" };
     readonly Label watchButtonLabel = new("", Lettering.Outlined(0.6f, 0x8a3606));
     string zone = DefaultZone;
     bool isFilling;
@@ -62,14 +62,14 @@ public sealed class MetaRewardPopupHandler : Popup
         var description = $"You can get {Model.GetRewardInProgress().count:D} coins and random bonus.\nEvery 3 times a day!";
         watchButton.Clicked = OnClickWatch;
         watchButton.Caption.Parent!.Add(watchButtonLabel);
-        var panel = new Panel("Free Coins", 10, OnClickClose)
+        var panel = new Panel("Free Coins", 10.7f, OnClickClose)
         {
-            Y = -0.9f,
+            Y = -1.4f,
             Children =
             {
-                new QuibView { Y = 5.55f, Order = -1, Zoom = 1.25f },
-                new Showcase(4.4f, lightY: 0.5f) { Y = 1.75f, Children = { track } },
-                new Label(description, Lettering.Body) { Y = -1.45f, MaxWidth = 7.3f },
+                new QuibView { Y = 6.05f, Order = -1, Zoom = 1.25f },
+                new Showcase(4.4f, lightY: 0.5f) { Y = 2.1f, Children = { track } },
+                new Label(description, Lettering.Body) { Y = -1.45f, MaxWidth = 6.4f, Wraps = true },
                 watchButton,
             },
         };

@@ -6,14 +6,17 @@ public sealed class MultipleRewardBoxPopupHandler : MultipleRewards
 {
     const float OpenAt = 0.8f;
     const float GainDelay = 2;
+    const float ShutY = -1.4f;
+    const float OpenY = -5.2f;
 
-    readonly TreasureBox box = new() { Y = -4.2f };
-    readonly TextButton claimButton = new("Claim", ButtonColor.Orange, 5.4f, ButtonSize.Large) { Y = -6.2f };
+    readonly TreasureBox box = new();
+    readonly TextButton claimButton = new("Claim", ButtonColor.Orange, 5.4f, ButtonSize.Large) { Y = -4.6f };
 
     public override void OnEnterPopup(object param)
     {
         Debugger.Verbose("OnEnterPopup");
         claimButton.Active = Arrange(param as Param);
+        (box.Y, box.Zoom) = (ShutY, 1.25f);
         box.Shut(RewardBoxPopupHandler.BoxType.Purple);
         box.Rattle();
     }
@@ -23,8 +26,10 @@ public sealed class MultipleRewardBoxPopupHandler : MultipleRewards
         if (HandOut())
         {
             claimButton.Active = false;
+            box.MoveYTo(OpenY, OpenAt / 2).Ease(Ease.InOutSine).Target(this);
+            box.ScaleTo(1, OpenAt / 2).Target(this);
             After(OpenAt - TreasureBox.OpenSeconds, box.Open);
-            After(OpenAt, () => Reveal(fromY: box.Y + 2 - row.Y));
+            After(OpenAt, () => Reveal(fromY: OpenY + 2 - row.Y));
             After(GainDelay, () => Fly(0));
         }
     }
@@ -33,6 +38,7 @@ public sealed class MultipleRewardBoxPopupHandler : MultipleRewards
     {
         base.Build();
         claimButton.Clicked = OnClickClaim;
+        box.Add(new Sprite("glow") { Y = 1.8f, Width = 9, Order = -1 });
         Object.Children.Add([box, claimButton]);
     }
 

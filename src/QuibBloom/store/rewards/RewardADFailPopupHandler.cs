@@ -28,7 +28,7 @@ public sealed class RewardADFailPopupHandler : Popup
         Y = -0.6f,
         Children =
         {
-            new Sprite("quib-sad") { Y = 6.6f, Width = 3, Order = -1 },
+            new Sprite("quib-sad") { Y = 6.9f, Width = 3, Order = -1 },
             new Showcase(3.9f, lightY: 0.3f)
             {
                 Y = 1.8f,

@@ -6,18 +6,18 @@ public sealed class RewardBoxPopupHandler : PrizePopup
 {
     public const string QuibsGiftTitle = "Title_quibsgift";
 
-    const float PrizeY = 2.1f;
-    const float BoxY = -3;
+    const float PrizeY = 2.75f;
+    const float BoxY = -3.7f;
     const float RiseSeconds = 0.5f;
     const float ButtonAt = 1;
 
-    readonly PrizeBanner banner = new("") { Y = 6.1f };
-    readonly PrizeLight light = new(12) { Y = 1.3f };
+    readonly PrizeBanner banner = new("") { Y = 6.2f };
+    readonly PrizeLight light = new(13) { Y = 2 };
     readonly TreasureBox box = new() { Y = BoxY };
-    readonly Sprite picture = new() { Width = 3.8f, Components = { new AnimateUpDown() } };
+    readonly Sprite picture = new() { Width = 4.2f, Components = { new AnimateUpDown() } };
     readonly SceneObject item = new("Prize");
-    readonly Label itemInfoText = new("", Lettering.OnPicture with { Size = 0.9f }) { Y = -4.3f, MaxWidth = 9 };
-    readonly Label episodeClearMessage = new($"{Lettering.Stress}Episode cleared!", Lettering.OnPicture) { Y = -5.3f };
+    readonly Label itemInfoText = new("", Lettering.OnPicture with { Size = 0.9f }) { Y = -4.9f, MaxWidth = 9 };
+    readonly Label episodeClearMessage = new($"{Lettering.Stress}Episode cleared!", Lettering.OnPicture) { Y = -5.85f };
     Param? unpaid;
     Prize prize = null!;
 
@@ -43,7 +43,7 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         banner.Text = TitleOf(reward.titleSpriteNameAlias);
         itemInfoText.Text = prize.IsMinutes ? $"{prize.Name} {reward.count:D}m" : $"{prize.Name} x{reward.count:D}";
         episodeClearMessage.Active = reward.isEpisodeClear;
-        claimButton.Y = reward.isEpisodeClear ? -6.9f : -6.2f;
+        claimButton.Y = reward.isEpisodeClear ? -7.4f : -6.7f;
         (item.Active, item.Y, itemInfoText.Active, claimButton.Active) = (false, BoxY + 2, false, false);
         light.TurnOff();
         box.Shut(reward.boxType);

@@ -53,7 +53,7 @@ public sealed class UpdatePopupHandler : Popup
             Y = -0.8f,
             Children =
             {
-                new Sprite("quib-love") { Y = 7.4f, Width = 3.4f, Order = -1 },
+                new Sprite("quib-love") { Y = 7.85f, Width = 3.4f, Order = -1 },
                 showcase,
                 new Label("Thank you for updating!\nThese are for you.", Lettering.Body) { Y = -2, MaxWidth = 7.3f },
                 new TextButton("Claim", ButtonColor.Orange, 5.4f, ButtonSize.Large) { Y = -3.85f, Clicked = OnClickClaim },

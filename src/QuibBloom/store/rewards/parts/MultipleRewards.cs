@@ -9,8 +9,8 @@ public abstract class MultipleRewards : Popup
 
     static readonly (float[] X, float Scale)[] Layouts = [([0], 1), ([-2.1f, 2.1f], 0.9f), ([-3.2f, 0, 3.2f], 0.8f)];
 
-    protected readonly PrizeLight light = new(13) { Y = 1.6f };
-    protected readonly SceneObject row = new("Prizes") { Y = 2, Order = 1 };
+    protected readonly PrizeLight light = new(13) { Y = 2 };
+    protected readonly SceneObject row = new("Prizes") { Y = 2.4f, Order = 1 };
 
     readonly Slot[] slots = [new(), new(), new()];
     Contents contents = new();

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The title of a reward that has no panel, with a cheering quib behind it.</summary>
+/// <summary>The title of a reward that has no panel, with two babies cheering behind it.</summary>
 public sealed class PrizeBanner : SceneObject
 {
     readonly Label title = new("", Lettering.Title) { Y = 0.24f, MaxWidth = 5 };
@@ -19,7 +19,7 @@ public sealed class PrizeBanner : SceneObject
 
     static Sprite Cheerer(float x, float tilt) => new("baby-happy")
     {
-        Position = new(x, 1.15f),
+        Position = new(x, 1),
         Width = 1.5f,
         Rotation = tilt,
         Components = { new AnimateUpDown { duration = x < 0 ? 0.36f : 0.42f } },
