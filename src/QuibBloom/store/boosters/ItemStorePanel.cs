@@ -4,19 +4,18 @@ namespace QuibBloom;
 public sealed class ItemStorePanel : SceneObject
 {
     const float HeightWithoutButtons = 7.9f;
-
-    static readonly Vector2 WindowSize = new(7.3f, 4.1f);
+    const float WindowHeight = 4.1f;
 
     readonly Panel panel = new("", HeightWithoutButtons, () => { });
-    readonly Showpiece showpiece = new(3.5f) { Picture = { Components = { new AnimateUpDown { offset = new(0, 0.1f) } } } };
+    readonly Sprite icon = new() { Width = 3.5f, Components = { new AnimateUpDown { offset = new(0, 0.1f) } } };
     readonly Label amount = new("", Lettering.Outlined(1.3f, 0x14503a)) { Position = new(2.2f, -1) };
     readonly Label message = new("", Lettering.Body) { MaxWidth = 7.3f, MaxHeight = 1.5f };
-    readonly Sprite window = new("window") { Size = WindowSize };
+    readonly Showcase window = new(WindowHeight);
     readonly Stack buttons = new(Axis.Vertical, 0.18f) { Pivot = 1 };
 
     public ItemStorePanel()
     {
-        window.Children.Add([new Mask(WindowSize - new Vector2(0.4f)) { Children = { showpiece } }, amount]);
+        window.Children.Add([icon, amount]);
         buttons.Children.Add([BuyButton, VideoButton, GuideVideoButton]);
         Add(panel).Children.Add([window, message, buttons]);
     }
@@ -34,17 +33,18 @@ public sealed class ItemStorePanel : SceneObject
     /// <summary>Switch the buttons first: the panel grows to hold those that show.</summary>
     public void Show(string title, string description, string picture, string amountText)
     {
-        (panel.Title.Text, message.Text, showpiece.Picture.Image, amount.Text) = (title, description, picture, amountText);
+        (panel.Title.Text, message.Text, icon.Image, amount.Text) = (title, description, picture, amountText);
         buttons.Arrange();
         panel.Size = panel.Size with { Y = HeightWithoutButtons + buttons.Length };
-        window.Y = panel.Top - 0.1f - WindowSize.Y / 2;
-        message.Y = window.Y - WindowSize.Y / 2 - 0.95f;
+        window.Y = panel.Top - 0.1f - WindowHeight / 2;
+        message.Y = window.Y - WindowHeight / 2 - 0.95f;
         buttons.Y = panel.Bottom;
     }
 
     public void Celebrate()
     {
         ZNSoundHelper.Play("common_getcoin");
-        showpiece.PunchScale(0.2f, 0.4f);
+        window.Light.Flare();
+        icon.PunchScale(0.2f, 0.4f);
     }
 }

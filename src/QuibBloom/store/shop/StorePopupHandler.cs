@@ -17,7 +17,7 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
     static readonly Color Cream = Color.Hex(0xfdeccb);
 
     readonly CoinPurse purse = new();
-    readonly HeartInfo heartInfo = new() { X = 4.05f };
+    readonly HeartInfo heartInfo = new() { Position = TopUI.HeartSpot };
     readonly Sprite awning = new("store-awning") { Width = 10.9f };
     readonly StoreColumn column = new(PanelWidth - 0.72f);
     readonly Box sill = new(new(StoreWidget.Width, 0.6f), Cream with { A = 0 }) { BottomColor = Cream };
@@ -130,7 +130,7 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
         var top = View.Top - SafeArea.NotchHeightInUnit() - RoomAbove;
         var height = top - QuibBannerAnchor.GetBannerPositionY() - RoomBelow;
         (panel.Y, panel.Size) = (top - height / 2, new(PanelWidth, height));
-        panel.CloseButton.Position = new(4.6f, height / 2 + RoomAbove - 0.9f);
+        panel.CloseButton.Position = new(4.6f, height / 2 + RoomAbove + TopUI.ItemSpot.Y);
         awning.Y = height / 2 - 0.42f;
         column.Size = column.Size with { Y = height - AwningDepth - FrameWidth };
         column.Y = (FrameWidth - AwningDepth) / 2;

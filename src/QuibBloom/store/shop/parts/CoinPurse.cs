@@ -7,11 +7,11 @@ public sealed class CoinPurse : Anchor
 
     const int ShowerCoins = 3;
 
-    readonly TopCounter pill = new();
+    readonly TopCounter pill = new() { Position = TopUI.ItemSpot };
 
-    public CoinPurse() : base(-1, 1)
+    public CoinPurse() : base(0, 1)
     {
-        Offset = new(2.1f, -0.88f - SafeArea.NotchHeightInUnit());
+        Offset = new(0, -SafeArea.NotchHeightInUnit());
         Children.Add(pill);
     }
 
