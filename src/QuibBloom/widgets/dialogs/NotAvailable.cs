@@ -18,4 +18,16 @@ public static class NotAvailable
         Tell(feature);
         onClose?.Invoke(null);
     }
+
+    public static void ShowHelpOrTell()
+    {
+        if (Help.IsAvailable)
+        {
+            Help.ShowHelp();
+        }
+        else
+        {
+            Tell("Support");
+        }
+    }
 }

@@ -49,17 +49,7 @@ public sealed partial class SettingPopupHandler : Popup
 
     public void OnClickClose() => Close();
 
-    public void OnClickContact()
-    {
-        if (Help.IsAvailable)
-        {
-            Help.ShowHelp();
-        }
-        else
-        {
-            NotAvailable.Tell("Support");
-        }
-    }
+    public void OnClickContact() => NotAvailable.ShowHelpOrTell();
 
     public void OnClickAchievement() => Scene.ShowPopup("GooglePlayPopup");
 

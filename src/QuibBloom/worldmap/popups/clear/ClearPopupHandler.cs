@@ -21,12 +21,21 @@ public sealed class ClearPopupHandler : Popup
     readonly Sprite rays = new("fx-rays") { Y = 1.9f, Width = 12, Tint = Color.Hex(0xd9a23a), Additive = true, Order = -1 };
     readonly MissionCard mission = new() { Y = -7.25f };
     readonly TextButton next = new("Next", ButtonColor.Orange, 5, ButtonSize.Large);
-    readonly IconButton replay = new("icon-retry") { Name = "Replay", X = -2.85f, Zoom = 1.3f };
-    readonly SceneObject buttons = new("Buttons") { Y = 1.6f };
+    readonly IconButton replay = new("icon-retry") { Name = "Replay", Zoom = 1.3f };
     readonly SocialArea socialArea = new() { Y = -1.15f };
+    readonly SceneObject[] buttonPlaces;
     Data.Level? levelAwaitingOffer;
 
-    public ClearPopupHandler() => board = new("", OnClickClose);
+    public ClearPopupHandler()
+    {
+        board = new("", OnClickClose);
+        buttonPlaces =
+        [
+            board.Foot.Add(new SceneObject { Position = new(-2.85f, 1.6f), Children = { replay } }),
+            board.Foot.Add(new MainStep(next) { Position = new(1.05f, 1.6f) }),
+            board.Panel.CloseButton,
+        ];
+    }
 
     public bool DisableButton
     {
@@ -94,8 +103,7 @@ public sealed class ClearPopupHandler : Popup
         board.Skins.stars = result.Hollows;
         board.Behind.Add(rays);
         board.Head.Add(mission);
-        board.Foot.Children.Add([buttons, socialArea]);
-        buttons.Children.Add([replay, new MainStep(next) { X = 1.05f }]);
+        board.Foot.Add(socialArea);
 
         // Over the banner, since a landing star is far larger than its hollow.
         board.Add(result);
@@ -108,12 +116,11 @@ public sealed class ClearPopupHandler : Popup
     void HoldButtons()
     {
         DisableButton = true;
-        buttons.Zoom = board.Panel.CloseButton.Zoom = 0;
+        Array.ForEach(buttonPlaces, place => place.Zoom = 0);
         After(ButtonDelay, () =>
         {
             DisableButton = false;
-            buttons.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Target(this);
-            board.Panel.CloseButton.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Target(this);
+            Array.ForEach(buttonPlaces, place => place.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Target(this));
         });
     }
 

@@ -11,9 +11,9 @@ public sealed class MenuPopupHandler : Popup
     readonly Backdrop bg = new() { Blurs = false, Dim = Color.Hex(0x0c1c3e, 0.55f) };
     readonly Sprite plate = new("toast") { X = -PlateHeight / 2, Pivot = new(0, 0.5f) };
     readonly IconButton menu = new("icon_menu") { Name = "Close" };
-    readonly IconButton bgm = new("icon_bgm_on") { Name = "Music" };
-    readonly IconButton sfx = new("icon_sfx_on") { Name = "Effects", Sound = null };
-    readonly IconButton notice = new("icon_noti_on") { Name = "Notices" };
+    readonly SettingSwitch bgm = SettingSwitch.Music();
+    readonly SettingSwitch sfx = SettingSwitch.Effects();
+    readonly SettingSwitch notice = SettingSwitch.Notice();
     readonly IconButton feedback = new("icon-help", ButtonColor.Blue) { Name = "Help" };
     readonly IconButton exit = new("icon-leave", ButtonColor.Pink) { Name = "Leave" };
     readonly IconButton changeConsentButton = new("icon-shield", ButtonColor.Blue) { Name = "AdConsent", Y = -Step };
@@ -50,7 +50,7 @@ public sealed class MenuPopupHandler : Popup
         (bg.Active, EnableTouch, isFoldingIn) = (true, false, false);
         changeConsentButton.Active = Platform.IsEU();
         plate.Size = new(PlateHeight);
-        RefreshIcons();
+        Array.ForEach([bgm, sfx, notice], entry => entry.Refresh());
         StartRoutine(Slide(Step));
     }
 
@@ -66,30 +66,9 @@ public sealed class MenuPopupHandler : Popup
 
     public void OnEscape() => OnClickClose();
 
-    public void OnClickSettingBgm()
-    {
-        ZNSoundHelper.EnableBGM = !ZNSoundHelper.EnableBGM;
-        Director.BGMSetting();
-        RefreshIcons();
-    }
-
-    // The click comes after the switch, so that it is heard when effects go on and not when they go off.
-    public void OnClickSettingSfx()
-    {
-        ZNSoundHelper.EnableSFX = !ZNSoundHelper.EnableSFX;
-        ZNSoundHelper.Play("common_button");
-        RefreshIcons();
-    }
-
-    public void OnClickSettingNotice()
-    {
-        Director.SwitchNotices();
-        RefreshIcons();
-    }
-
     public void OnClickFeedBack()
     {
-        Help.ShowHelp();
+        NotAvailable.ShowHelpOrTell();
         OnClickClose();
     }
 
@@ -120,7 +99,6 @@ public sealed class MenuPopupHandler : Popup
     protected override void Build()
     {
         (menu.Clicked, bg.Clicked) = (OnClickClose, OnClickClose);
-        (bgm.Clicked, sfx.Clicked, notice.Clicked) = (OnClickSettingBgm, OnClickSettingSfx, OnClickSettingNotice);
         (feedback.Clicked, exit.Clicked) = (OnClickFeedBack, OnClickExit);
         changeConsentButton.Clicked = OnClickChangeConsentStatus;
         var row = new Anchor(-1, 1)
@@ -136,16 +114,6 @@ public sealed class MenuPopupHandler : Popup
             openDuration = SlideSeconds,
             closeDuration = 0.08f,
         });
-    }
-
-    static void ShowSwitch(IconButton button, string icon, bool isOn) =>
-        (button.Icon.Image, button.Color) = isOn ? ($"{icon}_on", ButtonColor.Green) : ($"{icon}_off", ButtonColor.Grey);
-
-    void RefreshIcons()
-    {
-        ShowSwitch(bgm, "icon_bgm", ZNSoundHelper.EnableBGM);
-        ShowSwitch(sfx, "icon_sfx", ZNSoundHelper.EnableSFX);
-        ShowSwitch(notice, "icon_noti", Director.isNoticeOn);
     }
 
     IEnumerator Slide(float gap)

@@ -37,7 +37,7 @@ public sealed class FeedBackPopupHandler : Popup
     public void OnClickMail()
     {
         PromptAnswers.Record(answers => answers.isOpendReviewMail = true);
-        Help.ShowHelp();
+        NotAvailable.ShowHelpOrTell();
         Close(true);
     }
 

@@ -1,0 +1,170 @@
+using static QuibBloom.ContinuePopupHandler;
+
+namespace Tests;
+
+public class ContinuePopupTests
+{
+    [Theory]
+    [InlineData("TRY_FIRST", 0, 0, 0)]
+    [InlineData("TRY_1", 35, 0, 0)]
+    [InlineData("TRY_2", 70, 1, 0)]
+    [InlineData("TRY_3_OR_MORE", 100, 1, 1)]
+    public void PlayingOnCostsItsPriceOnceAndIsSaved(string tryKind, int price, int fire, int lightning)
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            var popup = Open(host, Enum.Parse<TryKind>(tryKind));
+            Assert.Equal(100, Wallet.GetItemCount(ItemId.Coin));
+            Assert.Contains(price == 0 ? "Free" : $"{price}", Screen.Tappable("Play on")!.GetAll<Label>().Select(label => label.Text));
+            var place = Screen.Tappable("Play on")!.WorldPosition;
+            host.Click(place);
+            host.Click(place);
+            Assert.Equal(RESULT.ADD_FIVE_MOVE, popup.Result());
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            BareGame.StartToFirstScene(host);
+            string[] items = [ItemId.Coin, ItemId.Fire, ItemId.Lightning];
+            Assert.Equal([100 - price, fire, lightning], items.Select(Wallet.GetItemCount));
+            Assert.Equal(price > 0, HasContinueWithCoinToday);
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void TheClockRunsOnThroughTheWarningAndIgnoresTheBackKey() => Fresh.Run(host =>
+    {
+        var popup = Open(host, TryKind.TRY_1);
+        Assert.Contains("10", Screen.Texts);
+        host.Escape();
+        host.Run(3);
+        Assert.Contains("7", Screen.Texts);
+        Assert.False(Screen.Shows("lose a life"));
+
+        host.Click("Close");
+        host.Run(6.3);
+        Assert.True(Screen.Shows("lose a life") && popup.IsOpen);
+        host.Run(0.7);
+        Assert.False(popup.IsOpen);
+        Assert.Equal(RESULT.STOP, popup.Result());
+    });
+
+    [Fact]
+    public void TheSecondCloseGivesUpAndTheNextOpeningStartsOver() => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        for (var opening = 0; opening < 2; opening++)
+        {
+            var popup = new OpenPopup(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_1 });
+            Assert.True(Screen.Shows("5 more moves") && Screen.Texts.Contains("10") && !Screen.Shows("lose a life"));
+            host.Click("Close");
+            host.Run(1.5);
+            Assert.True(popup.IsOpen);
+            host.Click("Close");
+            host.Run(0.3);
+            Assert.False(popup.IsOpen);
+            Assert.Equal(RESULT.STOP, popup.Result());
+        }
+    });
+
+    [Fact]
+    public void APurchaseInTheLastMomentStillCounts() => Fresh.Run(host =>
+    {
+        var popup = Open(host, TryKind.TRY_1);
+        host.Run(9.5);
+        host.Click("Play on");
+        Assert.Equal(RESULT.ADD_FIVE_MOVE, popup.Result());
+        Assert.Equal(65, Wallet.GetItemCount(ItemId.Coin));
+    });
+
+    [Fact]
+    public void TheClockWaitsWhileThePlayerFetchesCoins() => Fresh.Run(host =>
+    {
+        var popup = Open(host, TryKind.TRY_3_OR_MORE);
+        Wallet.Use(ItemId.Coin, 1);
+        host.Click("Play on");
+        host.Run(30);
+        Assert.Equal(["ContinuePopup", "StorePopup"], Scene.OpenPopups);
+
+        Wallet.Gain(ItemId.Coin, 401);
+        host.Escape();
+        host.UntilPopup("ContinuePopup");
+        host.Run(5);
+        Assert.Contains("500", Screen.Texts);
+        host.Click("Play on");
+        Assert.Equal(RESULT.ADD_FIVE_MOVE, popup.Result());
+    });
+
+    [Theory]
+    [InlineData("TRY_1", "", true)]
+    [InlineData("TRY_FIRST", "", false)]
+    [InlineData("TRY_2", "", false)]
+    [InlineData("TRY_1", "disabled", false)]
+    [InlineData("TRY_1", "payer", false)]
+    [InlineData("TRY_1", "paid today", false)]
+    [InlineData("TRY_1", "early level", false)]
+    public void TheVideoIsOfferedOnlyForAFirstPaidTry(string tryKind, string obstacle, bool isOffered) => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        ContinueVideoGuide.OnLevelStartWithoutContinue(obstacle == "early level" ? 3 : 30);
+        Platform.TotalPurchaseCount = obstacle == "payer" ? 1 : 0;
+        var paidOn = DeviceTimeController.Instance.Today.AddDays(obstacle == "paid today" ? 0 : -1);
+        Preferences.SetString(ContinueWithCoinTodayKey, $"{paidOn:yyyy-MM-dd}");
+        _ = new OpenPopup(host, "ContinuePopup", new Param(false, false, Enum.Parse<TryKind>(tryKind), obstacle == "disabled"));
+        Assert.Equal(isOffered, Screen.Tappable("ContinueVideo") != null);
+    });
+
+    [Fact]
+    public void AWatchedVideoGivesThreeMovesHoweverLongItTook() => Fresh.Run(host =>
+    {
+        ContinueVideoGuide.OnLevelStartWithoutContinue(30);
+        var popup = Open(host, TryKind.TRY_1);
+        host.Click("ContinueVideo");
+        host.Run(20);
+        host.Click(VideoCard.CloseName);
+        Assert.Equal(RESULT.ADD_THREE_MOVE, popup.Result());
+    });
+
+    [Theory]
+    [InlineData(null, true, "LoadFail")]
+    [InlineData("LOAD_TIMEOUT", true, "LoadFail")]
+    [InlineData("SHOW_FAILED", true, "ShowFail")]
+    [InlineData("COMPLETE_SHOW", false, "RequestFail")]
+    public void AFailedVideoIsExplainedAndTheClockGoesOnAfterwards(string? result, bool isReachable, string alert) => Fresh.Run(host =>
+    {
+        ContinueVideoGuide.OnLevelStartWithoutContinue(30);
+        var popup = Open(host, TryKind.TRY_1);
+        ScriptedVideo.Use(result == null ? null : Enum.Parse<Video.Result>(result), isReachable);
+        host.Click("ContinueVideo");
+        host.Run(15);
+        Assert.True(Screen.Shows(AlertPopupInfoList.Instance[alert]!.title));
+
+        host.Click("OK");
+        host.Run(8);
+        Assert.NotNull(Screen.Tappable("Play on"));
+        Assert.Equal(RESULT.STOP, popup.Result());
+    });
+
+    [Theory]
+    [InlineData(false, null, 5, null, 9, null, null)]
+    [InlineData(false, 20, 0, "ThanksGiving", 0, null, null)]
+    [InlineData(false, 20, 5, null, 9, "5", null)]
+    [InlineData(false, 20, 0, "ThanksGiving", 9, null, "9")]
+    [InlineData(false, 20, 5, "Christmas", 9, "5", "2")]
+    [InlineData(false, 15, 5, "Christmas", 9, "15/15", null)]
+    [InlineData(true, 15, 5, "Christmas", 9, null, null)]
+    public void TheWarningNamesWhatTheRunHasGathered(
+        bool isEvent, int? target, int got, string? season, int popped, string? questLoss, string? seasonLoss)
+    {
+        var quest = target is { } count ? new DailyQuest { missionCount = count } : null;
+        var pass = season == null ? null : new SeasonPassInfo { type = Enum.Parse<SeasonPass.Type>(season) };
+        var stakes = new RunStakes(isEvent, quest, QuestStored: 10, got, pass, popped, Hats: 2);
+        Assert.Equal((questLoss, seasonLoss), (stakes.QuestLoss, stakes.SeasonLoss));
+    }
+
+    static OpenPopup Open(HeadlessHost host, TryKind tryKind)
+    {
+        BareGame.StartToFirstScene(host);
+        return new OpenPopup(host, "ContinuePopup", new Param { tryKind = tryKind });
+    }
+}
