@@ -107,7 +107,7 @@ public class RewardVideoTests
                     break;
                 case 'v':
                     ContinueVideoGuide.OnContinueWithVideo();
-                    RewardVideoAd.ShowVideoInPlay(ContinueVideoGuide.ChanceInfoZone, _ => ContinueVideoGuide.OnEnterContinuePopup());
+                    RewardVideoAd.ShowVideoInPlay("zone", _ => ContinueVideoGuide.OnEnterContinuePopup());
                     host.Click(VideoCard.CloseName);
                     break;
                 case 'c':

@@ -1,6 +1,6 @@
 namespace Tests;
 
-/// <summary>An ad network that ends every video after a second with the given result, and then reports it a second time.</summary>
+/// <summary>A network that ends each video after a second with the given result, and then reports once too often.</summary>
 sealed class ScriptedVideo(Video.Result? result, bool isReachable = true) : Video
 {
     public override bool IsReachable => isReachable;

@@ -2,15 +2,7 @@ namespace Tests;
 
 public class OfferTimingTests
 {
-    internal static void ClearLevels(int count)
-    {
-        foreach (var level in LevelTool.AllLevels.Take(count))
-        {
-            (level.record.isClear, level.record.starCount) = (true, 3);
-        }
-
-        Director.CheckUnlockEpisode();
-    }
+    internal static void ClearLevels(int count) => LevelTool.SetClearedUntil(LevelTool.AllLevels[count]);
 
     [Theory]
     [InlineData(10, false, false)]

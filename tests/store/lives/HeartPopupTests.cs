@@ -53,6 +53,23 @@ public class HeartPopupTests
     });
 
     [Fact]
+    public void TwoVideosTakeAPlayerWithoutLivesFromTheMapIntoALevelWithABooster() => Fresh.Run(host =>
+    {
+        host.StartAt(23);
+        host.Run(3);
+        Scene.CloseAllPopups();
+        (HeartSystem.CurrentCount, FreeBooster.Instance.FailCountInStreak) = (0, 1);
+        foreach (var button in (string[])["Level 22", "Play", "Video", "Collect", "Watch", "Collect"])
+        {
+            host.Click(button);
+        }
+
+        host.UntilPopup("RewardItemPopup");
+        host.UntilAiming();
+        Assert.Equal((21, 1), (PlaySceneHandler.Current!.puzzleCtrl.Level!.levelNumber, HeartSystem.CurrentCount));
+    });
+
+    [Fact]
     public void WithoutAConnectionTheVideoIsNotTried() => Fresh.Run(host =>
     {
         ScriptedVideo.Use(Video.Result.COMPLETE_SHOW, isReachable: false);

@@ -90,7 +90,8 @@ public class RewardPopupTests
     {
         BareGame.StartToFirstScene(host);
         var payments = 0;
-        MultipleRewards.Contents param = hasBox ? new MultipleRewardBoxPopupHandler.Param() : new MultipleRewardPopupHandler.Param();
+        MultipleRewards.Contents param =
+            hasBox ? new MultipleRewardBoxPopupHandler.Param() : new MultipleRewardPopupHandler.Param();
         (param.rewards, param.getReward) = ([(ItemId.Coin, 50), ("heart", 90), (ItemId.Fire, 2)], () => payments++);
         var popup = new OpenPopup(host, hasBox ? "MultipleRewardBoxPopup" : "MultipleRewardPopup", param);
         if (hasBox)

@@ -12,6 +12,15 @@ static class RewardSamples
     [Sample("HeartPopup")]
     static void SomeLives(HeadlessHost host) => Lives(host, 2);
 
+    [Sample("HeartPopup.OnMap")]
+    static void LivesOnMap(HeadlessHost host)
+    {
+        Tests.Journey.StartAt(host, 7);
+        HeartSystem.CurrentCount = 1;
+        host.Click("Lives");
+        host.Run(1);
+    }
+
     [Sample("HeartPopup.None")]
     static void NoLives(HeadlessHost host)
     {
@@ -51,8 +60,9 @@ static class RewardSamples
     [Sample("RewardBoxPopup.Claimed")]
     static void BoxClaimed(HeadlessHost host)
     {
-        var purple = RewardBoxPopupHandler.BoxType.Purple;
-        Show(host, "RewardBoxPopup", new RewardBoxPopupHandler.Param { itemId = ItemId.InfiniteMinutes, count = 30, boxType = purple });
+        var box = new RewardBoxPopupHandler.Param { itemId = ItemId.InfiniteMinutes, count = 30 };
+        box.boxType = RewardBoxPopupHandler.BoxType.Purple;
+        Show(host, "RewardBoxPopup", box);
         host.Click("Claim");
         host.Run(0.3);
     }
@@ -63,7 +73,7 @@ static class RewardSamples
 
     [Sample("MultipleRewardPopup")]
     static void Several(HeadlessHost host) =>
-        Show(host, "MultipleRewardPopup", new MultipleRewardPopupHandler.Param { rewards = [(ItemId.Coin, 380), ("heart", 120)] }, 0.9);
+        Show(host, "MultipleRewardPopup", new MultipleRewardPopupHandler.Param { rewards = [("fire", 3), ("heart", 120)] });
 
     [Sample("MultipleRewardBoxPopup")]
     static void ShutBox(HeadlessHost host) => Show(host, "MultipleRewardBoxPopup", new MultipleRewardBoxPopupHandler.Param
@@ -88,12 +98,7 @@ static class RewardSamples
     [Sample("MetaRewardPopup")]
     static void Meta(HeadlessHost host)
     {
-        foreach (var level in LevelTool.AllLevels.Take(20))
-        {
-            level.record.isClear = true;
-        }
-
-        Director.CheckUnlockEpisode();
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[20]);
         MetaReward.Instance.ProgressToday = 1;
         Show(host, "MetaRewardPopup");
     }
@@ -147,6 +152,6 @@ static class RewardSamples
     static void SetStage()
     {
         Wallet.Load();
-        World.Add(new Sprite("bg-forest-0-sky") { Children = { new Sprite("bg-forest-2-mid"), new Sprite("bg-forest-3-ground") } });
+        World.Add(new Sprite("bg-forest-0-sky")).Children.Add([new Sprite("bg-forest-2-mid"), new Sprite("bg-forest-3-ground")]);
     }
 }

@@ -1,9 +1,10 @@
 namespace QuibBloom;
 
-/// <summary>The video card's play: a quib shoots the babies out of their bubbles, one a second, and they line up on the grass.</summary>
+/// <summary>The video card's play: a quib shoots the babies out of their bubbles and they line up on the grass.</summary>
 sealed class BreakTheatre : SceneObject
 {
     const float BabyY = -2.45f;
+    const float SceneryWidth = 11;
     const float ShotSeconds = 0.25f;
 
     static readonly Vector2 StageSize = new(8.1f, 6.9f);
@@ -37,7 +38,7 @@ sealed class BreakTheatre : SceneObject
     public BreakTheatre(float seconds)
     {
         this.seconds = seconds;
-        var wood = new SceneObject("Wood") { Y = 1.35f, Zoom = StageSize.X / View.Size.X };
+        var wood = new SceneObject("Wood") { Y = 1.35f, Zoom = StageSize.X / SceneryWidth };
         wood.Children.Add(Scenery.Select(layer => new Sprite(layer)));
         stage.Children.Add([wood, quib, petals]);
         Children.Add([new Sprite("window") { Size = StageSize }, stage]);

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Stands in for an ad network: its one video is a card of the game's own, so it is always there, also offline.</summary>
+/// <summary>Stands in for an ad network: its one video is a card of the game's own, always there, also offline.</summary>
 public sealed class LocalVideo : Video
 {
     public override bool IsReachable => true;

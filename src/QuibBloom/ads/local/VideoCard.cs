@@ -6,6 +6,8 @@ public sealed class VideoCard(Action<Video.Result> onClosed) : Component
     public const int Seconds = 5;
     public const string CloseName = "CloseVideo";
 
+    const float FootY = -3.85f;
+
     static readonly string[] Tips =
     [
         "Bounce a shot off the wall\nto reach the tight spots.",
@@ -20,8 +22,8 @@ public sealed class VideoCard(Action<Video.Result> onClosed) : Component
     readonly Label secondsLeft = new($"{Seconds}", Lettering.Counter with { Size = 0.7f }) { Y = 0.03f };
     readonly SceneObject clock = new("Clock") { Order = 2 };
     readonly BreakTheatre theatre = new(Seconds) { Y = 0.75f };
-    readonly Label footer = new(Tips[shownCount++ % Tips.Length], Lettering.Body with { Size = 0.5f }) { Y = -3.85f, MaxWidth = 7.8f };
-    readonly TextButton collect = new("Collect reward", ButtonColor.Orange, 6.4f, ButtonSize.Large) { Y = -3.85f, Active = false };
+    readonly Label tip = new(Tips[shownCount++ % Tips.Length], Lettering.Body) { Y = FootY, MaxWidth = 7.8f };
+    readonly TextButton collect = new("Collect", ButtonColor.Orange, 5.4f, ButtonSize.Large) { Y = FootY, Active = false };
     CloseButton close = null!;
     Action<Video.Result>? answer = onClosed;
 
@@ -33,7 +35,7 @@ public sealed class VideoCard(Action<Video.Result> onClosed) : Component
         (close.Name, close.Clicked, collect.Clicked) = (CloseName, Close, Close);
         clock.Position = close.Position;
         clock.Children.Add([new Sprite("badge") { Width = 1.25f }, ring, secondsLeft]);
-        panel.Children.Add([theatre, footer, collect, clock]);
+        panel.Children.Add([theatre, tip, collect, clock]);
     }
 
     protected override void Start()
@@ -59,7 +61,7 @@ public sealed class VideoCard(Action<Video.Result> onClosed) : Component
 
     void Finish()
     {
-        (clock.Active, footer.Active, close.Active, collect.Active) = (false, false, true, true);
+        (clock.Active, tip.Active, close.Active, collect.Active) = (false, false, true, true);
         close.ScaleTo(1, 0.3f).From(new(0.3f)).Ease(Ease.OutBack).Unscaled();
         collect.ScaleTo(1, 0.3f).From(new(0.3f)).Ease(Ease.OutBack).Unscaled();
     }

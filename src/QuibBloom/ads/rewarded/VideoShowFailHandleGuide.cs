@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Counts failed videos by zone, and says when a player whose videos keep failing is owed something: once a day.</summary>
+/// <summary>Counts failed videos by zone, and says when repeated failures are made up for: once a day at most.</summary>
 public static class VideoShowFailHandleGuide
 {
     public const int MaxFailCountOnThisTry = 2;

@@ -8,7 +8,8 @@ public static class EpisodeReward
 
     const int HeartMinutes = 30;
 
-    static readonly string[] AvailableItems = [ItemId.Firecracker, ItemId.SuperGuide, ItemId.Fire, ItemId.Lightning, ItemId.Rainbow];
+    static readonly string[] AvailableItems =
+        [ItemId.Firecracker, ItemId.SuperGuide, ItemId.Fire, ItemId.Lightning, ItemId.Rainbow];
 
     public static string LastItem
     {

@@ -16,7 +16,7 @@ public sealed class HeartPostPopupHandler : Popup
         Children =
         {
             new Sprite("heart-post") { Y = 1, Width = 3, Components = { new AnimateUpDown() } },
-            new Label("The post is empty.\nLives from your teammates\narrive here.", Lettering.Body) { Y = -1.7f, MaxWidth = 6.8f },
+            new Label("The post is empty.\nLives from your team\narrive here.", Lettering.Body) { Y = -1.7f },
         },
     };
 
@@ -45,7 +45,8 @@ public sealed class HeartPostPopupHandler : Popup
 
         var land = WhileOpen(Land);
         animFrom.Active = false;
-        if (!ItemGainAnimation.Show(ItemId.FreeHeart, animFrom, heartInfo.animTarget, land, HeartScale, HeartScale, Ease.InOutSine))
+        var target = heartInfo.animTarget;
+        if (!ItemGainAnimation.Show(ItemId.FreeHeart, animFrom, target, land, HeartScale, HeartScale, Ease.InOutSine))
         {
             land();
         }

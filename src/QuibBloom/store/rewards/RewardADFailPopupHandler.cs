@@ -6,6 +6,8 @@ public sealed class RewardADFailPopupHandler : Popup
 {
     public const int Minutes = 15;
 
+    const string Description = "The video could not be played.\nHave infinite lives on us!";
+
     public override void OnEnterPopup(object param)
     {
         Scene.Unlock();
@@ -38,7 +40,7 @@ public sealed class RewardADFailPopupHandler : Popup
                     new Label($"{Lettering.Stress}{Minutes} minutes", Lettering.OnPicture) { Y = -1.25f },
                 },
             },
-            new Label("The video could not be played.\nHave infinite lives on us!", Lettering.Body) { Y = -1.2f, MaxWidth = 7.3f },
+            new Label(Description, Lettering.Body) { Y = -1.2f, MaxWidth = 7.3f },
             new TextButton("OK", ButtonColor.Orange, 4.8f, ButtonSize.Large) { Y = -3.15f, Clicked = OnClosePopup },
         },
     });

@@ -43,9 +43,11 @@ public sealed class TutorialRewardPopupHandler : PrizePopup
     {
         base.Build();
         claimButton.Y = -3.75f;
-        item.Children.Add([icon, new Label($"x{GetCount}", Lettering.Title with { Size = 1.2f }) { Position = new(1.9f, -1.2f) }]);
+        item.Add(icon);
+        item.Add(new Label($"x{GetCount}", Lettering.Title with { Size = 1.2f }) { Position = new(1.9f, -1.2f) });
         showcase.Add(item);
-        stage.Add(panel).Children.Add([new Sprite("quib-happy") { Y = 7.2f, Width = 3.1f, Order = -1 }, showcase, message, claimButton]);
+        var quib = new Sprite("quib-happy") { Y = 7.35f, Width = 3.1f, Order = -1 };
+        stage.Add(panel).Children.Add([quib, showcase, message, claimButton]);
     }
 
     protected override void Claim()

@@ -9,7 +9,8 @@ public sealed class UpdatePopupHandler : Popup
     static readonly (string itemId, int count)[] Rewards =
         [(ItemId.SuperGuide, 1), (ItemId.Rainbow, 1), (Prize.Heart, 1440), (ItemId.Lightning, 1), (ItemId.Fire, 1)];
 
-    static readonly Vector2[] Places = [new(-2.45f, 1.35f), new(-2.45f, -1.05f), new(0, 0.25f), new(2.45f, 1.35f), new(2.45f, -1.05f)];
+    static readonly Vector2[] Places =
+        [new(-2.45f, 1.35f), new(-2.45f, -1.05f), new(0, 0.25f), new(2.45f, 1.35f), new(2.45f, -1.05f)];
 
     public static string SeenKey => $"UpdatePopupSeen_{Profile.CurrentVersion}";
 

@@ -54,7 +54,7 @@ public abstract class MultipleRewards : Popup
         return true;
     }
 
-    /// <summary>Pays at once. The counters are set up just before, so that they show the old numbers until each landing.</summary>
+    /// <summary>Pays at once. The counters are set up just before, so they show the old numbers until each landing.</summary>
     protected bool HandOut()
     {
         if (isHandedOut)
@@ -64,7 +64,8 @@ public abstract class MultipleRewards : Popup
 
         isHandedOut = true;
         var ids = Array.ConvertAll(contents.rewards, reward => reward.itemId);
-        counters = Scene.ShowOverlay(TopItemInfoOverlay.Name, new TopItemInfoOverlay.Param { itemIds = ids })?.Get<TopItemInfoOverlay>();
+        var overlay = Scene.ShowOverlay(TopItemInfoOverlay.Name, new TopItemInfoOverlay.Param { itemIds = ids });
+        counters = overlay?.Get<TopItemInfoOverlay>();
         EngineLog.Guard(contents.getReward);
         Wallet.Save();
         return true;
@@ -93,9 +94,9 @@ public abstract class MultipleRewards : Popup
             return;
         }
 
-        var slot = slots[index];
+        var (slot, itemId) = (slots[index], contents.rewards[index].itemId);
         slot.Active = false;
-        counters.ShowGetAnimation(contents.rewards[index].itemId, (TopItemInfoOverlay.Type)index, slot, StartScale, WhileOpen(() =>
+        counters.ShowGetAnimation(itemId, (TopItemInfoOverlay.Type)index, slot, StartScale, WhileOpen(() =>
         {
             ZNSoundHelper.Play("common_getcoin");
             Fly(index + 1);
@@ -107,7 +108,7 @@ public abstract class MultipleRewards : Popup
         /// <summary>One to three. "heart" counts minutes of infinite lives.</summary>
         public (string itemId, int count)[] rewards = [];
 
-        /// <summary>Pays the rewards and sets their mark; the popup itself pays nothing. Called once, and saved right after.</summary>
+        /// <summary>Pays the rewards and sets their mark; the popup itself pays nothing. Runs once, then is saved.</summary>
         public Action? getReward;
     }
 

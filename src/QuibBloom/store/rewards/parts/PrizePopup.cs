@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>A popup whose one prize is claimed once, flies into a counter, and is then left there to be seen for a moment.</summary>
+/// <summary>A popup whose one prize is claimed once, flies into a counter, and can be seen there for a moment.</summary>
 public abstract class PrizePopup : Popup
 {
     public const float CloseDelay = 1;

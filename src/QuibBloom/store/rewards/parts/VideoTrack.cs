@@ -20,7 +20,7 @@ sealed class VideoTrack : SceneObject
             var x = (i - 1) * StopGap;
             prizes[i] = Add(new Sprite(isLast ? "img_treasure_close_1" : "img_coin50") { Position = new(x, 0.65f) });
             prizes[i].Width = isLast ? 2.2f : 1.75f;
-            Add(new Label(isLast ? "Bonus" : $"{coins:D}", Lettering.OnPicture with { Size = 0.6f }) { Position = new(x, -0.5f) });
+            Add(new Label(isLast ? "Bonus" : $"{coins:D}", Lettering.OnPicture) { Position = new(x, -0.5f) });
             Add(new Sprite("checkbox-off") { Position = new(x, BarY), Width = 0.9f });
             ticks[i] = Add(new Sprite("icon-check") { Position = new(x + 0.06f, BarY + 0.08f), Width = 0.95f });
         }
