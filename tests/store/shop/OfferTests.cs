@@ -17,9 +17,8 @@ public class OfferTests
             ])
         {
             Wallet.Load(held.Select(id => new Holding(id, 1)));
-            Assert.Equal(
-                open,
-                (BeginnerBundle.Instance.IsAvailable(), SpecialBundle.Instance.IsAvailable(), LimitedBundle.Instance.IsAvailable()));
+            ISpecialBundleInfo[] chain = [BeginnerBundle.Instance, SpecialBundle.Instance, LimitedBundle.Instance];
+            Assert.Equal(open, (chain[0].IsAvailable(), chain[1].IsAvailable(), chain[2].IsAvailable()));
         }
     });
 

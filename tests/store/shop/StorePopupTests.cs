@@ -9,12 +9,13 @@ public class StorePopupTests
     static string CoinsShown => Scene.currentPopup!.GetInChildren<TopCounter>()!.counter.Text;
 
     [Theory]
-    [InlineData(false, "", false, "bundle1 bundle2 coin1 coin2 coin3")]
-    [InlineData(true, "", false, "bundle3 bundle2 coin4 coin3 coin2")]
-    [InlineData(false, "weekend", false, "weekend bundle1 coin1 coin2 coin3")]
-    [InlineData(true, "beginners", false, "beginners bundle3 coin4 coin3 coin2")]
-    [InlineData(false, "beginners weekend", false, "beginners weekend coin1 coin2 coin3")]
-    [InlineData(false, "weekend", true, "weekend bundle1 bundle2 bundle3 bundle4 bundle5 coin1 coin2 coin3 coin4 coin5 coin6 adfree")]
+    [InlineData(false, "", false, "bundle1 bundle2 coin1 coin2 coin3 coin4 coin5")]
+    [InlineData(true, "", false, "bundle3 bundle2 coin6 coin5 coin4 coin3 coin2")]
+    [InlineData(false, "weekend", false, "weekend bundle1 coin1 coin2 coin3 coin4 coin5")]
+    [InlineData(true, "beginners", false, "beginners bundle3 coin6 coin5 coin4 coin3 coin2")]
+    [InlineData(false, "beginners weekend", false, "beginners weekend coin1 coin2 coin3 coin4 coin5")]
+    [InlineData(false, "weekend", true,
+        "weekend bundle1 bundle2 bundle3 bundle4 bundle5 coin1 coin2 coin3 coin4 coin5 coin6 adfree")]
     [InlineData(true, "", true, "bundle5 bundle4 bundle3 bundle2 bundle1 coin6 coin5 coin4 coin3 coin2 coin1")]
     public void TheListSuitsThePlayerAndHasNoGaps(bool isPayer, string seen, bool more, string expected) => Fresh.Run(host =>
     {
@@ -94,7 +95,7 @@ public class StorePopupTests
         Assert.Equal(Result.BUY_SOMETHING, store.Result());
 
         store = Open(host);
-        Assert.Equal((0, 5, widgetCount), (Column.Offset, Shown().Count, Column.Content.Children.Count));
+        Assert.Equal((0, 7, widgetCount), (Column.Offset, Shown().Count, Column.Content.Children.Count));
         host.Click("Close");
         Assert.Equal(Result.CLOSE, store.Result());
     });
@@ -212,7 +213,7 @@ public class StorePopupTests
         Open(host);
 
         Assert.Contains("gone", Assert.Single(host.TakeErrors()));
-        Assert.Equal(["bundle1", "bundle2", "coin2", "coin3"], Shown().Select(widget => widget.Name));
+        Assert.Equal(["bundle1", "bundle2", "coin2", "coin3", "coin4", "coin5"], Shown().Select(widget => widget.Name));
     });
 
     static OpenPopup Open(HeadlessHost host)

@@ -26,7 +26,8 @@ public class StoreTableTests
             sprites.Add(row.iconSpriteName);
         }
 
-        sprites.AddRange(store.list.SelectMany(row => (string[])[row.titleSpriteName, row.backgroundSpriteName, row.badgeSpriteName]));
+        sprites.AddRange(
+            store.list.SelectMany(row => (string[])[row.titleSpriteName, row.backgroundSpriteName, row.badgeSpriteName]));
         sprites.AddRange(boosters.Select(id => ItemStoreInfoList.Instance[id].iconSpriteName));
         Assert.All([.. boosters, "more5Bubbles"], id => Assert.True(ItemStoreInfoList.Instance[id].price > 0, id));
         Assert.True(ItemStoreInfoList.Instance["more3Bubbles"].isMore3Bubbles);

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Look;
 
 static class StoreSamples
@@ -19,7 +21,6 @@ static class StoreSamples
     [Sample("StoreEnd")]
     static void End(HeadlessHost host)
     {
-        LevelTool.SetClearedUntil(DataContainer<QuibBloom.Data.Root>.Data.packages[1].levels[^1]);
         MetaReward.Instance.HadSeenPopup = true;
         ShowAll(host, float.MaxValue);
     }
@@ -45,8 +46,8 @@ static class StoreSamples
     [Sample("BundleBeginners")]
     static void Beginners(HeadlessHost host) => Offer(host, BeginnerBundle.Id);
 
-    [Sample("BundleLimited")]
-    static void Limited(HeadlessHost host) => Offer(host, LimitedBundle.Id);
+    [Sample("BundleSpecial")]
+    static void Special(HeadlessHost host) => Offer(host, SpecialBundle.Id);
 
     [Sample("BundleHardLevel")]
     static void Hard(HeadlessHost host) => Offer(host, "hardlevel");
@@ -89,10 +90,7 @@ static class StoreSamples
 
     static void Open(HeadlessHost host, string popup, object? param = null)
     {
-        Alerts.Presenter = AlertBox.Show;
-        Wallet.Load();
-        HeartSystem.Init(null);
-        World.Add(new Sprite("bg-forest-0-sky") { Children = { new Sprite("bg-forest-2-mid"), new Sprite("bg-forest-3-ground") } });
+        host.StartAt(nextLevel: 83);
         Scene.ShowPopup(popup, param);
         host.Run(1);
     }

@@ -20,7 +20,8 @@ public sealed class ItemStorePanel : SceneObject
         Add(panel).Children.Add([window, message, buttons]);
     }
 
-    public TextButton BuyButton { get; } = new("", ButtonColor.Orange, 5.2f, ButtonSize.Large) { Name = "BuyItem", Icon = "coin" };
+    public TextButton BuyButton { get; } =
+        new("", ButtonColor.Orange, 5.2f, ButtonSize.Large) { Name = "BuyItem", Icon = "coin" };
 
     public TextButton VideoButton { get; } =
         new("Watch", ButtonColor.Orange, 5.2f, ButtonSize.Large) { Name = "MovesVideo", Icon = "icon-video" };

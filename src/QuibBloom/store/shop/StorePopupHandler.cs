@@ -122,7 +122,7 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
         Object.Components.Add(new PopupAnimation { panel = panel });
     }
 
-    protected override void LateUpdate() => FitToView();
+    protected override void Update() => FitToView();
 
     // The window may change at any time, and the advert banner goes with the first purchase.
     void FitToView()

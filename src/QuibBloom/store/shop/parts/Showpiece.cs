@@ -7,7 +7,8 @@ public sealed class Showpiece : SceneObject
 
     public Showpiece(float width)
     {
-        Glow = Add(new Sprite("fx-rays") { Width = width * RaysShare, Alpha = 0.7f, Components = { new RotationLoop { speed = 0.2f } } });
+        Glow = Add(new Sprite("fx-rays") { Width = width * RaysShare, Alpha = 0.7f });
+        Glow.Components.Add(new RotationLoop { speed = 0.2f });
         Picture = Add(new Sprite { Width = width, Height = width });
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace QuibBloom;
 
-/// <summary>A tall entry: the picture with its coins on the left, the other contents on the right, name and price below.</summary>
+/// <summary>A tall entry: picture and coins on the left, the other contents on the right, name and price below.</summary>
 public abstract class BundleCard : StoreWidget
 {
     const float CardHeight = 4.8f;

@@ -19,7 +19,11 @@ public sealed class ChristmasPassWidget : StoreWidget
             {
                 Size = new(5.1f, 3.36f),
                 Position = new(1.68f, 0.72f),
-                Children = { Perk("gift", "Premium rewards\nat every step", 0.75f), Perk("img_heart", "More lives\nall season", -0.75f) },
+                Children =
+                {
+                    Perk("gift", "Premium rewards\nat every step", 0.75f),
+                    Perk("img_heart", "More lives\nall season", -0.75f),
+                },
             },
             title,
         ]);
