@@ -12,6 +12,14 @@ static class Journey
         host.Until(() => Scene.currentScene != null && Scene.IsSettled && World.Find<LoadingScene>() == null);
     }
 
+    /// <summary>Goes straight into a level that teaches something, and waits until its first hint stands.</summary>
+    public static void EnterLevelWithHint(this HeadlessHost host, int number)
+    {
+        Director.SetCurrentLevel(LevelTool.AllLevels[number - 1]);
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        host.Until(() => Scene.IsSettled && Scene.IsPopupOpen("TutorialPopup"));
+    }
+
     public static void EnterMap(this HeadlessHost host, WorldSceneHandler.Param? param = null)
     {
         Scene.ChangeTo(WorldSceneHandler.SceneName, param ?? new());

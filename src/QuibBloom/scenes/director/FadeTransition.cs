@@ -4,7 +4,7 @@ namespace QuibBloom;
 internal sealed class FadeTransition
 {
     const float CoverSeconds = 0.15f;
-    const float RevealSeconds = 0.2f;
+    const float RevealSeconds = 0.14f;
 
     readonly Backdrop sheet = World.Keep(new Backdrop
     {

@@ -161,7 +161,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     protected override void Build()
     {
         scroll.Strip.Children.Add([mapHandler.Object, arriveAnim.Object, marker]);
-        Object.Children.Add([scroll, new SideShade { Wide = true }, topNavigator, bottomNavigator]);
+        Object.Children.Add([scroll, new EdgeShade { Wide = true }, topNavigator, bottomNavigator]);
 
         // The first entry then finds the buttons' pictures and numbers looked up already.
         mapHandler.Load(true);

@@ -8,8 +8,10 @@ sealed class HintSpeech : SceneObject
     const float LeastHeight = 2.3f;
     const float Shift = 1.3f;
 
+    static readonly TextStyle Plain = Lettering.Body with { Size = 0.6f };
+
     readonly Sprite bubble = new("speech") { X = Shift };
-    readonly Label text = new("", Lettering.Body with { Size = 0.6f }) { Position = new(Shift, 0.06f), MaxWidth = Width - 1 };
+    readonly Label text = new("", Plain) { Position = new(Shift, 0.06f), MaxWidth = Width - 1 };
     readonly Sprite tail = new("speech-tail") { Position = new(Shift - Width / 2 + 0.02f, -0.1f), Rotation = -90 };
     readonly Sprite speaker = new("quib-wave") { Width = 2.7f, Position = new(-4.05f, 0.1f) };
     readonly Sprite tapMark = new("btn-small-green") { Zoom = 0.7f, Children = { new Sprite("icon-play") { Y = 0.09f } } };
@@ -18,6 +20,12 @@ sealed class HintSpeech : SceneObject
     public HintSpeech() => Children.Add([speaker, bubble, tail, text, tapMark, lookMark]);
 
     public float Height => bubble.Height;
+
+    /// <summary>Sets the lines further apart, for a text with a large one among them.</summary>
+    public bool IsAiry
+    {
+        set => text.Style = value ? Plain with { LineHeight = 1.55f } : Plain;
+    }
 
     /// <param name="message">What the quib says.</param>
     /// <param name="asksForTap">Shows a button on the corner; else a small arrow that sends the eye to the board.</param>

@@ -4,7 +4,7 @@ namespace QuibBloom;
 sealed class Spotlight : SceneObject
 {
     const int Segments = 48;
-    const float Feather = 0.3f;
+    const float Feather = 0.15f;
 
     public Spotlight() => Wide = true;
 
@@ -13,8 +13,8 @@ sealed class Spotlight : SceneObject
 
     protected override void Draw(Painter painter)
     {
-        Ring(painter, Radius - Feather, Dim.WithAlpha(0), Radius);
-        Ring(painter, Radius, Dim, View.Window.Size.Length() + Radius);
+        Ring(painter, Radius - Feather, Dim.WithAlpha(0), Radius + Feather);
+        Ring(painter, Radius + Feather, Dim, View.Window.Size.Length() + Radius);
     }
 
     void Ring(Painter painter, float inner, Color innerColor, float outer)

@@ -9,7 +9,7 @@ public sealed class TutorialPopupHandler : Popup
     const float BoxTouchSide = 3;
 
     // From the target to the near edge of the speech bubble: room for the hole and the arrow.
-    const float SpeechGap = 3.7f;
+    const float SpeechGap = 3.8f;
 
     static readonly Color Dark = Color.Hex(0x0c1c3e, 0.7f);
     static readonly Color Dusk = Dark.WithAlpha(0.4f);
@@ -51,6 +51,7 @@ public sealed class TutorialPopupHandler : Popup
         }
         else
         {
+            speech.IsAiry = hint.popupType == Layout.Middle;
             speech.Say(TextOf(hint), asksForTap: hint.isShowBg && hint.arrowType != Target.Box, TargetPosition);
         }
 
@@ -99,14 +100,14 @@ public sealed class TutorialPopupHandler : Popup
     Vector2 TargetPosition => target?.WorldPosition ?? Vector2.Zero;
 
     static string TextOf(Tutorial hint) => hint.popupType == Layout.Middle
-        ? $"Time to learn a New Item,\n<size=170%><color=#e8641b>{hint.spriteName}</color></size>\nUnlimited use on this level only"
+        ? $"Time to learn a New Item,\n<size=150%><color=#e8641b>{hint.spriteName}</color></size>\nUnlimited use on this level only"
         : hint.message;
 
     void FollowTarget()
     {
         var at = mask.Position = pointer.Position = tapArea.Position = TargetPosition;
-        var gap = SpeechGap + (tutorial is { isDirection: true } ? 0.8f : 0) + speech.Height / 2;
-        var isHigh = tutorial is { arrowDirection: ArrowDirection.Up } || at.Y > 0;
+        var gap = SpeechGap + speech.Height / 2;
+        var isHigh = tutorial is { arrowType: Target.Bubble } || at.Y > 0;
         card.Y = full.Active ? 0 : Math.Clamp(at.Y + (isHigh ? -gap : gap), View.Bottom + 2, View.Top - 2);
     }
 }

@@ -1,15 +1,17 @@
 namespace QuibBloom;
 
-/// <summary>Lets the land beside the playfield sink into dusk, so that a wide window keeps the eye on the path.</summary>
-sealed class SideShade : SceneObject
+/// <summary>Lets the land sink into dusk behind the counters and beside the playfield, which keeps the eye on the path.</summary>
+sealed class EdgeShade : SceneObject
 {
     const float FadeWidth = 5;
+    const float TopHeight = 2.6f;
 
     static readonly Color Dusk = Color.Hex(0x0c2a3e, 0.55f);
 
     protected override void Draw(Painter painter)
     {
         var (window, edge) = (View.Window, View.Field.Right);
+        painter.Fill(window with { Bottom = window.Top - TopHeight }, Dusk, Dusk.WithAlpha(0));
         for (var side = -1; side <= 1 && window.Right > edge + 0.01f; side += 2)
         {
             Band(painter, window, side * edge, Dusk.WithAlpha(0), side * (edge + FadeWidth));

@@ -1,0 +1,217 @@
+namespace Tests;
+
+public class WorldSceneTests
+{
+    static WorldSceneHandler Map => WorldSceneHandler.Instance;
+
+    static Data.Root Root => DataContainer<Data.Root>.Data;
+
+    static Data.Level Level(int number) => LevelTool.AllLevels[number - 1];
+
+    static SceneObject Button(int number) => Map.mapHandler.GetLevelView(number - 1)!.Object;
+
+    static bool MarkerIsOn(int number) => Vector2.Distance(Map.Object.Find("Marker")!.WorldPosition, Button(number).WorldPosition) < 0.01f;
+
+    [Fact]
+    public void ButtonsShowKindMissionAndProgress() => Fresh.Run(host =>
+    {
+        Level(3).isHardLevel = true;
+        Level(3).clearCondition = Level(7).clearCondition = new() { isKillWolf = true, isGetBaby = true };
+        Level(6).clearCondition = new() { isGetCarrot = true };
+        host.StartAt(6);
+        Level(3).record.starCount = 2;
+        host.EnterMap();
+        Assert.Equal(["btn_hard-on", "icon_hat-on", "star-empty", "star", "star"], Pictures(3));
+        Assert.Equal(["level-highlight", "level-next", "icon_carrot-on"], Pictures(6));
+        Assert.Equal(["btn_wolf-off", "icon_hat-off"], Pictures(7));
+
+        static IEnumerable<string?> Pictures(int number) => Button(number).GetAll<Sprite>().Select(sprite => sprite.Image);
+    });
+
+    [Fact]
+    public void OnlyOpenLevelsAnswerATapAndADragIsNoTap() => Fresh.Run(host =>
+    {
+        host.StartAt(6);
+        host.Click("Level 7");
+        host.Drag(Button(6).WorldPosition, Button(6).WorldPosition - new Vector2(0, 1));
+        Assert.Null(Scene.currentPopup);
+        host.Run(3);
+        Map.ScrollTo(5);
+        host.Click("Level 6");
+        host.UntilPopup("ReadyPopup");
+    });
+
+    [Fact]
+    public void AnOldLevelIsPlayedThoughLivesWereBoughtOnTheWay() => Fresh.Run(host =>
+    {
+        host.StartAt(23);
+        List<Data.Level> entered = [];
+        WorldSceneHandler.onEnterLevel += entered.Add;
+        Wallet.Gain(ItemId.Coin, 500, "test");
+        HeartSystem.CurrentCount = 0;
+        Map.ScrollTo(4);
+        host.Click("Level 5");
+        host.Click("Play");
+        host.Click("Refill");
+        Assert.Same(Level(5), Root.currentLevel);
+        host.Until(() => PlaySceneHandler.Current != null);
+        Assert.Equal((Level(5), Root.packages[0]), (Playing.Ctrl.Level, Root.currentPackage));
+        Assert.Equal([Level(5)], entered);
+    });
+
+    [Theory]
+    [InlineData("ReadyPopup:GUIDE_FREEBOOSTER", 0, true)]
+    [InlineData("ReadyPopup:PLAY FreeBoosterPopup:WATCH", 5, true)]
+    [InlineData("ReadyPopup:PLAY HeartPopup:BUY FreeBoosterPopup:CLOSE", 0, true)]
+    [InlineData("ReadyPopup:PLAY HeartPopup:CLOSE", 0, false)]
+    [InlineData("ReadyPopup:CLOSE", 5, false)]
+    public void TheAnswersDecideWhetherTheLevelIsEntered(string answers, int lives, bool plays) => Fresh.Run(host =>
+    {
+        host.StartAt(36);
+        var entries = 0;
+        WorldSceneHandler.onEnterLevel += _ => entries++;
+        (HeartSystem.CurrentCount, FreeBooster.Instance.FailCountInStreak) = (lives, 1);
+        host.Click("Level 35");
+        foreach (var answer in answers.Split(' ').Select(step => step.Split(':')))
+        {
+            var results = typeof(Director).Assembly.GetType($"QuibBloom.{answer[0]}Handler+Result")!;
+            host.AnswerPopup(answer[0], Enum.Parse(results, answer[1]));
+        }
+
+        host.Run(1);
+        Wallet.Gain(ItemId.Coin, 1, "test");
+        Assert.Equal((plays, plays ? 1 : 0), (PlaySceneHandler.Current != null, entries));
+        Assert.Same(Level(plays ? 35 : 36), Root.currentLevel);
+    });
+
+    [Fact]
+    public void AWalletChangeMovesTheMapOnlyWithNewProgressAndKeepsTheLock() => Fresh.Run(host =>
+    {
+        host.StartAt(6);
+        Map.ScrollTo(100);
+        ScreenLock.Lock();
+        Wallet.Gain(ItemId.Coin, 1, "test");
+        Assert.True(ScreenLock.IsLock && Screen.Shows("101"));
+
+        LevelTool.SetClearedUntil(Level(44));
+        Wallet.Gain(ItemId.Coin, 1, "test");
+        Assert.Equal((Level(44), Root.packages[4]), (Root.currentLevel, Root.currentPackage));
+        Assert.True(MarkerIsOn(44) && Screen.Shows("44"));
+    });
+
+    [Fact]
+    public void AfterAnEpisodeTheGiftsComeFirstThenTheWalkThenTheNextLevel() => Fresh.Run(host =>
+    {
+        host.StartAt(11);
+        Level(10).isRewardAnimation = true;
+        ItemTutorial.Instance.TriggerGetReward(ItemId.SuperGuide);
+        host.EnterMap(new() { levelIndex = 9, isMove = true, showReadyPopup = true });
+        host.Click("Claim");
+        host.UntilPopup("TutorialRewardPopup");
+        Assert.True(Level(10).record.isGainReward && MarkerIsOn(10));
+        host.AnswerPopup("TutorialRewardPopup", null);
+        host.Run(0.5);
+        host.Escape();
+        host.Click(Button(10).WorldPosition);
+        host.Run(0.6);
+        Assert.True(MarkerIsOn(11) && Scene.currentPopup == null);
+        host.UntilPopup("ReadyPopup");
+        Assert.True(Screen.Shows("Level 11") && Map.EnableTouch);
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheMapTakesTapsWhenAWalkComesToNothing(bool allCleared) => Fresh.Run(host =>
+    {
+        host.StartAt(670);
+        Level(670).record.isClear = allCleared;
+        host.EnterMap(new() { isMove = true, showReadyPopup = true });
+        if (!allCleared)
+        {
+            host.EnterMap();
+        }
+
+        host.Run(3);
+        Assert.True(MarkerIsOn(670) && Scene.currentPopup == null);
+        host.Click("Level 670");
+        host.UntilPopup("ReadyPopup");
+    });
+
+    [Fact]
+    public void ATreasureBoxOpensAfterItsLevelAndOnlyOnceEvenIfTheGameEndsAtTheClaim()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(
+            host =>
+            {
+                host.StartAt(10);
+                host.Click("TreasureBox");
+                Assert.Null(Scene.currentPopup);
+                LevelTool.SetClearedUntil(Level(11));
+                host.Click("TreasureBox");
+                host.Click("Claim");
+                Assert.True(Scene.IsPopupOpen("RewardBoxPopup"));
+            },
+            folder.Path);
+        Fresh.Run(
+            host =>
+            {
+                host.StartAt(11);
+                Map.ScrollTo(9);
+                Assert.True(Level(10).record.isGainReward);
+                Assert.Null(World.Find("TreasureBox"));
+            },
+            folder.Path);
+    }
+
+    [Theory]
+    [InlineData(3, 100, "WeekendBundlePopup")]
+    [InlineData(0, 30, "MetaRewardPopup")]
+    [InlineData(0, 31, null)]
+    public void OffersComeOnTheSecondEntryOnly(int daysFromWednesday, int coins, string? offer) => Fresh.Run(host =>
+    {
+        host.Clock.Advance(TimeSpan.FromDays(daysFromWednesday));
+        host.StartAt(36);
+        Wallet.Use(ItemId.Coin, Wallet.GetItemCount(ItemId.Coin) - coins, "test");
+        List<string?> seen = [];
+        while (seen.Count < 3)
+        {
+            seen.Add(Scene.currentPopup?.Name);
+            host.EnterMap();
+        }
+
+        Assert.Equal([null, offer, null], seen);
+    });
+
+    [Theory]
+    [InlineData(0, "TopNavigator")]
+    [InlineData(400, "BottomNavigator")]
+    public void APinLeadsBackToTheMarker(int levelIndex, string pin) => Fresh.Run(host =>
+    {
+        host.StartAt(200);
+        Map.ScrollTo(levelIndex);
+        host.Click(pin);
+        Assert.True(MarkerIsOn(200));
+        Assert.NotNull(World.Find("Marker"));
+        Assert.Empty(World.Root.GetAll<MapNavigator>());
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheBackKeyAsksBeforeQuitting(bool quits) => Fresh.Run(host =>
+    {
+        host.StartAt(2);
+        host.Escape();
+        host.AnswerPopup("AlertPopup", quits ? AlertPopupHandler.Result.OK : AlertPopupHandler.Result.NO);
+        Assert.Equal(quits, Application.IsQuitRequested);
+    });
+
+    [Fact]
+    public void ARefusedFirstUploadIsNotMarkedAsMade() => Fresh.Run(host =>
+    {
+        host.StartAt(2);
+        Assert.Equal((true, false), (Preferences.HasKey("NOTICE_DATASYNC"), Preferences.HasKey("FIRST_SYNC")));
+    });
+}

@@ -1,0 +1,78 @@
+using static QuibBloom.ItemTutorial;
+
+namespace Tests;
+
+public class TutorialTests
+{
+    [Fact]
+    public void EveryHintOpensOnItsLevelWithItsTargetInViewAndUncovered() => Fresh.Run(host =>
+    {
+        foreach (var hint in TutorialInfo.tutorials)
+        {
+            host.EnterLevelWithHint(hint.num);
+            Assert.True(Screen.Shows(hint.message), hint.message);
+            if (World.Find<Spotlight>() is { } hole)
+            {
+                var speech = World.Find<HintSpeech>()!;
+                var covered = speech.Extent.Transform(speech.WorldMatrix);
+                Assert.True(View.Field.Contains(hole.Position) && !covered.Grow(1).Contains(hole.Position), hint.message);
+                Assert.Equal(covered, covered.Intersect(View.Field));
+            }
+        }
+    });
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void ATapAnywhereClosesAHintButTheOneAboutTheBox(int level, bool closes) => Fresh.Run(host =>
+    {
+        host.EnterLevelWithHint(level);
+        host.Click(new Vector2(-2, 3));
+        host.Run(0.3);
+        Assert.Equal(closes, Scene.currentPopup == null);
+        Assert.Equal(0, Playing.Ctrl.Round.ShotCount);
+        host.Click(Playing.Ctrl.Stage.Shooter.Nest.WorldPosition);
+        host.Until(() => Scene.currentPopup == null, seconds: 0.3);
+    });
+
+    [Fact]
+    public void EachBoosterIsTaughtOnTheLevelThatOpensItsButton() => Fresh.Run(host =>
+    {
+        List<Stage> stages = [];
+        Instance.OnChangeStage += (_, stage) => stages.Add(stage);
+        foreach (var item in Enumerable.Range(1, 5))
+        {
+            stages.Clear();
+            host.EnterLevelWithHint(TutorialInfo.GetItemTutorialNumber(item));
+            Assert.Equal(((BubbleItems)item).ToString(), Instance.ItemId, ignoreCase: true);
+            host.Click("Hint");
+            host.Click("OK");
+            host.UntilAiming();
+            Assert.Equal(Stage.FORCED_FIRST_USE, Instance.CurrentStage);
+            host.Click(Playing.Ctrl.PointAt(0));
+            host.Until(() => Instance.CurrentStage == Stage.TUTORIAL_END);
+            Assert.Equal(Enum.GetValues<Stage>(), stages);
+            Assert.True(Instance.HasDone(Instance.ItemId));
+        }
+    });
+
+    [Fact]
+    public void HintsThatCloseAfterAStopForceNothing() => Fresh.Run(host =>
+    {
+        host.EnterLevelWithHint(12);
+        Instance.Stop();
+        host.Click("Hint");
+        host.Click("OK");
+        host.Run(0.5);
+        Assert.Equal((Stage.INTRODUCE_POPUP, ""), (Instance.CurrentStage, Instance.ItemId));
+    });
+
+    [Fact]
+    public void ARewardIsTriggeredOnlyUntilItIsGot() => Fresh.Run(_ =>
+    {
+        Instance.SetGot(ItemId.Fire);
+        Instance.TriggerGetReward(ItemId.Rainbow);
+        Instance.TriggerGetReward(ItemId.Fire);
+        Assert.Equal((true, ItemId.Rainbow), (Instance.HasTriggeredReward(out var waiting), waiting));
+    });
+}
