@@ -78,6 +78,7 @@ static class MapBench
         await Visit(WorldSceneHandler.SceneName, new WorldSceneHandler.Param { levelIndex = 0 });
         var scroll = World.Find<MapScroll>()!;
         var (steps, allocated) = (Time.FrameCount, GC.GetAllocatedBytesForCurrentThread());
+        var busyBefore = Environment.CpuUsage.TotalTime;
         frames.Clear();
         await Frame.Until(() =>
         {
@@ -90,6 +91,10 @@ static class MapBench
             + $"{frames.Sum(frame => frame.Steps - 1)} dropped (goal 0)");
         Console.WriteLine($"  a frame takes {SideBySide.Median(times):0.0} ms, 99 % under {times[times.Count * 99 / 100]:0.0} ms, "
             + $"worst {times[^1]:0.0} ms, and allocates {bytes} bytes");
+
+        // Unlike the figures above, this one holds on a machine that is busy with other work.
+        var busy = (Environment.CpuUsage.TotalTime - busyBefore).TotalMilliseconds / times.Count;
+        Console.WriteLine($"  and {busy:0.0} ms of processor time over all cores, the software driver's included");
     }
 
     static async Task Visit(string scene, object param)

@@ -91,6 +91,9 @@ public static class Input
         (IsDown, pressedAt, Under) = (true, Pointer, null);
         EngineLog.Guard(AnyPress, Pointer);
         var area = AreaAt(Pointer);
+
+        // A finger stops a fling wherever it lands, on a button too.
+        ScrollerAround(area)?.Velocity = 0;
         Take(area is { Interactable: true } ? area : ScrollerAround(area));
     }
 

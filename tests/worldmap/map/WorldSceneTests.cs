@@ -42,6 +42,16 @@ public class WorldSceneTests
     });
 
     [Fact]
+    public void ACheatingTapClearsTheWayToALockedLevel() => Fresh.Run(host =>
+    {
+        host.StartAt(6);
+        Profile.SetUserLv(Profile.ENABLE_CHEAT);
+        host.Click("Level 8");
+        host.UntilPopup("ReadyPopup");
+        Assert.True(Level(7).record.isClear && MarkerIsOn(8));
+    });
+
+    [Fact]
     public void AnOldLevelIsPlayedThoughLivesWereBoughtOnTheWay() => Fresh.Run(host =>
     {
         host.StartAt(23);
@@ -97,6 +107,17 @@ public class WorldSceneTests
         Wallet.Gain(ItemId.Coin, 1, "test");
         Assert.Equal((Level(44), Root.packages[4]), (Root.currentLevel, Root.currentPackage));
         Assert.True(MarkerIsOn(44) && Screen.Shows("44"));
+    });
+
+    [Fact]
+    public void TheMapFollowsTheProgressThatASignInBrought() => Fresh.Run(host =>
+    {
+        host.StartAt(6);
+        AlertPopupHandler.Show("LoadFail");
+        LevelTool.SetClearedUntil(Level(250));
+        FacebookDatasyncPopupHandler.onShown = true;
+        host.Click("OK");
+        Assert.True(MarkerIsOn(250) && Screen.Shows("250") && !FacebookDatasyncPopupHandler.onShown);
     });
 
     [Fact]

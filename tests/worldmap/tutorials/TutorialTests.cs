@@ -1,9 +1,11 @@
-using static QuibBloom.ItemTutorial;
+using Stage = QuibBloom.ItemTutorial.Stage;
 
 namespace Tests;
 
 public class TutorialTests
 {
+    static ItemTutorial Tutorial => ItemTutorial.Instance;
+
     [Fact]
     public void EveryHintOpensOnItsLevelWithItsTargetInViewAndUncovered() => Fresh.Run(host =>
     {
@@ -39,20 +41,20 @@ public class TutorialTests
     public void EachBoosterIsTaughtOnTheLevelThatOpensItsButton() => Fresh.Run(host =>
     {
         List<Stage> stages = [];
-        Instance.OnChangeStage += (_, stage) => stages.Add(stage);
+        Tutorial.OnChangeStage += (_, stage) => stages.Add(stage);
         foreach (var item in Enumerable.Range(1, 5))
         {
             stages.Clear();
             host.EnterLevelWithHint(TutorialInfo.GetItemTutorialNumber(item));
-            Assert.Equal(((BubbleItems)item).ToString(), Instance.ItemId, ignoreCase: true);
+            Assert.Equal(((BubbleItems)item).ToString(), Tutorial.ItemId, ignoreCase: true);
             host.Click("Hint");
             host.Click("OK");
             host.UntilAiming();
-            Assert.Equal(Stage.FORCED_FIRST_USE, Instance.CurrentStage);
+            Assert.Equal(Stage.FORCED_FIRST_USE, Tutorial.CurrentStage);
             host.Click(Playing.Ctrl.PointAt(0));
-            host.Until(() => Instance.CurrentStage == Stage.TUTORIAL_END);
+            host.Until(() => Tutorial.CurrentStage == Stage.TUTORIAL_END);
             Assert.Equal(Enum.GetValues<Stage>(), stages);
-            Assert.True(Instance.HasDone(Instance.ItemId));
+            Assert.True(Tutorial.HasDone(Tutorial.ItemId));
         }
     });
 
@@ -60,19 +62,19 @@ public class TutorialTests
     public void HintsThatCloseAfterAStopForceNothing() => Fresh.Run(host =>
     {
         host.EnterLevelWithHint(12);
-        Instance.Stop();
+        Tutorial.Stop();
         host.Click("Hint");
         host.Click("OK");
         host.Run(0.5);
-        Assert.Equal((Stage.INTRODUCE_POPUP, ""), (Instance.CurrentStage, Instance.ItemId));
+        Assert.Equal((Stage.INTRODUCE_POPUP, ""), (Tutorial.CurrentStage, Tutorial.ItemId));
     });
 
     [Fact]
     public void ARewardIsTriggeredOnlyUntilItIsGot() => Fresh.Run(_ =>
     {
-        Instance.SetGot(ItemId.Fire);
-        Instance.TriggerGetReward(ItemId.Rainbow);
-        Instance.TriggerGetReward(ItemId.Fire);
-        Assert.Equal((true, ItemId.Rainbow), (Instance.HasTriggeredReward(out var waiting), waiting));
+        Tutorial.SetGot(ItemId.Fire);
+        Tutorial.TriggerGetReward(ItemId.Rainbow);
+        Tutorial.TriggerGetReward(ItemId.Fire);
+        Assert.Equal((true, ItemId.Rainbow), (Tutorial.HasTriggeredReward(out var waiting), waiting));
     });
 }
