@@ -13,6 +13,7 @@ var benches = new Dictionary<string, Action>
     ["data"] = DataBench.Run,
     ["turn"] = TurnBench.Run,
     ["map"] = MapBench.Run,
+    ["play"] = PlayBench.Run,
 };
 
 if (args.FirstOrDefault(name => !benches.ContainsKey(name)) is { } unknown)

@@ -99,10 +99,12 @@ public class BubbleKindTests
         Assert.Equal(7, round.Board.Count(type => type is Wolf or WolfNeighbor));
 
         Assert.Equal(0, round.ShootBooster(round.AngleTo(new Point(9, 1)), Firecracker).Count(Happening.Thrown));
-        var thrown = round.ShootBooster(round.AngleTo(new Point(9, 0)), Firecracker).Events.Where(e => e.What == Happening.Thrown);
+        var thrown = round.ShootBooster(round.AngleTo(new Point(9, 0)), Firecracker)
+            .Events.Where(e => e.What == Happening.Thrown);
 
         Assert.Equal(3, thrown.Count());
-        Assert.DoesNotContain(thrown.SelectMany(e => Coordinate.GetNeighborPoints(e.Cell)), c => round.Board[c].Type == WolfNeighbor);
+        Assert.DoesNotContain(thrown.SelectMany(e => Coordinate.GetNeighborPoints(e.Cell)), c =>
+            round.Board[c].Type == WolfNeighbor);
         round.ShootBooster(round.AngleTo(new Point(9, 0)), Lightning);
         Assert.True(round.IsCleared);
     }

@@ -28,7 +28,8 @@ public class GridTests
         {
             var at = Coordinate.PuzzleToWorld(cell);
             Assert.Equal(cell, Coordinate.WorldToPuzzle(at + new Vector2(0.4f, -0.3f)));
-            Assert.All(Coordinate.GetNeighborPoints(cell), next => Assert.Equal(1, Vector2.Distance(at, Board.Center(next)), 0.001));
+            Assert.All(Coordinate.GetNeighborPoints(cell), next =>
+                Assert.Equal(1, Vector2.Distance(at, Board.Center(next)), 0.001));
             Assert.Equal(18, Coordinate.GetNeighbor2Points(cell, 2).Distinct().Count(next => next != cell));
         }
     }

@@ -5,7 +5,8 @@ public class RandomPlayTests
     static readonly BubbleType[] Boosters = [BubbleType.Lightning, BubbleType.Firecracker, BubbleType.Fire, BubbleType.Rainbow];
 
     // A point's own hash has 32 values on a board, which is slow for so many look-ups.
-    static readonly EqualityComparer<Point> Spread = EqualityComparer<Point>.Create((a, b) => a == b, cell => cell.Y * 11 + cell.X);
+    static readonly EqualityComparer<Point> Spread =
+        EqualityComparer<Point>.Create((a, b) => a == b, cell => cell.Y * 11 + cell.X);
 
     [Fact]
     public void The_shipped_levels_keep_every_invariant_through_100_000_random_shots()
@@ -64,7 +65,8 @@ public class RandomPlayTests
             Assert.Equal((score, moves), (round.Score, round.MovesLeft));
             Assert.Equal(round.Board.Count(round.Mission.Targets()), round.MissionLeft);
             Assert.Equal(mirror.Count, round.Board.Count(_ => true));
-            Assert.True(mirror.All(entry => Coordinate.IsValid(entry.Key) && round.Board[entry.Key] == entry.Value), $"seed {seed}");
+            Assert.True(mirror.All(entry => Coordinate.IsValid(entry.Key) && round.Board[entry.Key] == entry.Value),
+                $"seed {seed}");
             Assert.True(AllHang(mirror), $"seed {seed}: a bubble hangs in the air");
         }
 

@@ -6,7 +6,8 @@ static class Replay
     /// <summary>The palette is blue alone unless given, so that whatever is drawn by chance is known.</summary>
     public static Round Start(string board, string shots = "r", ClearCondition? clear = null, string palette = "b", int seed = 1)
     {
-        var condition = new BoardCondition { color = Codes(palette), startColor = Codes(shots), starScore = [100, 1000, 100_000] };
+        var condition =
+            new BoardCondition { color = Codes(palette), startColor = Codes(shots), starScore = [100, 1000, 100_000] };
         return new Round(Parse(board), clear ?? new ClearCondition { moveCount = 10 }, condition, seed);
     }
 

@@ -42,7 +42,8 @@ public class RoundTests
     [Fact]
     public void A_full_gauge_keeps_its_reward_through_a_miss_and_starts_again_when_it_is_shot()
     {
-        var round = Replay.Start(string.Join(" / ", Enumerable.Repeat("g g g g g g g g g g", 20)), clear: new() { moveCount = 20 });
+        var round =
+            Replay.Start(string.Join(" / ", Enumerable.Repeat("g g g g g g g g g g", 20)), clear: new() { moveCount = 20 });
         void Hit() => Assert.True(round.ShootBooster(0, BubbleType.Firecracker).IsGood);
         void Miss() => Assert.False(round.ShootBooster(round.AngleTo(new Point(0, 20)), BubbleType.Lightning).IsGood);
 

@@ -64,7 +64,8 @@ public class ShotPathTests
             gap = MathF.Sqrt(gap);
             if (gap <= 0.85 || y >= 0)
             {
-                var hit = centers.Where(center => Vector2.Distance(center.At, here) <= 0.85).Select(center => center.Cell).ToList();
+                var hit = centers.Where(center => Vector2.Distance(center.At, here) <= 0.85).Select(center => center.Cell)
+                    .ToList();
                 var choices = hit.Select(Coordinate.GetNeighborPoints).ToList();
                 if (y >= 0)
                 {

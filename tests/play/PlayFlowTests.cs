@@ -92,8 +92,10 @@ public class PlayFlowTests
         host.AnswerPopup("FailPopup", FailPopupHandler.Result.GUIDE_FREEBOOSTER);
         host.Until(() => Ctrl.IsIdle);
 
-        Assert.True(info is { isClear: false, remainNormalBubbleCount: 4, remainBlockerCount: 1, remainLineCount: 1, remainMissionCount: 4 });
-        Assert.Equal((lives - 1, true, 1), (HeartSystem.CurrentCount, level.record.everLoseHeart, FreeBooster.Instance.FailCountInStreak));
+        Assert.True(info is { isClear: false, remainNormalBubbleCount: 4, remainBlockerCount: 1, remainLineCount: 1,
+            remainMissionCount: 4 });
+        Assert.Equal((lives - 1, true, 1),
+            (HeartSystem.CurrentCount, level.record.everLoseHeart, FreeBooster.Instance.FailCountInStreak));
         Assert.Equal((level, true), (Ctrl.Level, Ctrl.HasSuperguide));
     });
 
@@ -168,7 +170,8 @@ public class PlayFlowTests
         host.EnterLevel(level, new PlaySceneHandler.Param { isEdit = true, runSolver = true, addMoveCount = 89 });
         PlaySceneHandler.Current!.onGameOver += _ => told++;
         var round = Ctrl.Round;
-        Assert.Equal((3 * level.clearCondition.moveCount, false, true), (round.MovesLeft, round.HasGauge, PuzzleCtrl.isSolverRunning));
+        Assert.Equal((3 * level.clearCondition.moveCount, false, true),
+            (round.MovesLeft, round.HasGauge, PuzzleCtrl.isSolverRunning));
 
         host.Until(() => round.IsCleared, seconds: 200);
         Elsewhere.Reach(host, "EditScene");

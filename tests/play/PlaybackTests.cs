@@ -14,11 +14,13 @@ public class PlaybackTests
             var level = LevelTool.AllLevels[22];
             if (seed % 4 != 0)
             {
-                level.bubbles = [.. RandomBoards.Start(seed, rows: 24).Board.Pieces().Select(entry => entry.Piece.ToBubble(entry.Cell))];
+                level.bubbles =
+                    [.. RandomBoards.Start(seed, rows: 24).Board.Pieces().Select(entry => entry.Piece.ToBubble(entry.Cell))];
                 level.clearCondition = new ClearCondition();
             }
 
-            host.EnterLevel(seed % 4 == 0 ? LevelTool.AllLevels.Where(l => l.clearCondition.isKillWolf).ElementAt(1 + seed) : level);
+            var wolves = LevelTool.AllLevels.Where(other => other.clearCondition.isKillWolf);
+            host.EnterLevel(seed % 4 == 0 ? wolves.ElementAt(1 + seed) : level);
             while (host.UntilAiming() && Ctrl.Round.ShotCount < 18)
             {
                 if (random.Next(4) == 0)
@@ -34,7 +36,8 @@ public class PlaybackTests
                 if (!round.IsCleared)
                 {
                     Assert.Equal((round.Score, round.MovesLeft), (stage.Hud.Score.Score, stage.Shooter.Moves.Count));
-                    Assert.Equal(0, Vector2.Distance(stage.Board.ToWorld(round.Shooter), stage.Shooter.Sling.WorldPosition), 0.05);
+                    Assert.Equal(0, Vector2.Distance(stage.Board.ToWorld(round.Shooter), stage.Shooter.Sling.WorldPosition),
+                        0.05);
                 }
             }
         }
@@ -44,7 +47,7 @@ public class PlaybackTests
     [InlineData(540, 960)]
     [InlineData(540, 1170)]
     [InlineData(1280, 720)]
-    public void A_shot_sticks_where_the_guide_said_and_dragging_below_the_shooter_cancels(int width, int height) => Fresh.Run(host =>
+    public void A_shot_sticks_where_the_guide_said_and_a_drag_downwards_cancels(int width, int height) => Fresh.Run(host =>
     {
         host.Resize(width, height);
         host.EnterLevel(LevelTool.AllLevels[5].Rebuild("g g g g g g g g g g g / . b . . b . . b", moves: 9));

@@ -27,7 +27,8 @@ static class Playing
     {
         while (true)
         {
-            host.Until(() => Scene.IsSettled && PlaySceneHandler.Current != null && !Ctrl.IsBusy && !Scene.IsPopupOpen("MoveLeftRibbonPopup"));
+            host.Until(() =>
+                Scene.IsSettled && PlaySceneHandler.Current != null && !Ctrl.IsBusy && !Scene.IsPopupOpen("MoveLeftRibbonPopup"));
             if (!Scene.IsPopupOpen("TutorialPopup"))
             {
                 return Ctrl.IsIdle;
@@ -38,7 +39,9 @@ static class Playing
         }
     }
 
-    /// <summary>The clicks for the automatic player's best move: on the nest or the gauge if need be, and then at its aim.</summary>
+    /// <summary>
+    /// The clicks for the automatic player's best move: on the nest or the gauge if need be, and then at its aim.
+    /// </summary>
     public static IEnumerable<Vector2> BestClicks()
     {
         var move = new AutoPlayer(Ctrl.Round).Choose();

@@ -59,7 +59,8 @@ public static class BoardText
         var text = new StringBuilder();
         for (var y = 0; y <= lowestRow; y++)
         {
-            var words = Enumerable.Range(0, Coordinate.RowWidth(y)).Select(x => Token(pieceAt(new Point(x, y))).PadRight(CellWidth));
+            var words = Enumerable.Range(0, Coordinate.RowWidth(y))
+                .Select(x => Token(pieceAt(new Point(x, y))).PadRight(CellWidth));
             text.Append(' ', (y & 1) * CellWidth / 2).Append(string.Concat(words).TrimEnd()).Append('\n');
         }
 
@@ -81,7 +82,8 @@ public static class BoardText
         }
 
         return rest.Length <= 2 && rest.All(ColorLetters.Contains)
-            ? new Piece(type, rest.Aggregate(ColorSet.None, (set, letter) => set | ColorSets.FromCode(ColorLetters.IndexOf(letter))))
+            ? new Piece(type,
+                rest.Aggregate(ColorSet.None, (set, letter) => set | ColorSets.FromCode(ColorLetters.IndexOf(letter))))
             : throw new FormatException($"\"{word}\" names no bubble.");
     }
 }

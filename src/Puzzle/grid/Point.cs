@@ -8,7 +8,8 @@ public struct Point : IEquatable<Point>
 
     public static readonly Point Empty = new(0, 0);
 
-    private static readonly Point[] Compass = [new(0, -1), new(1, -1), new(1, 0), new(1, 1), new(0, 1), new(-1, 1), new(-1, 0), new(-1, -1)];
+    private static readonly Point[] Compass =
+        [new(0, -1), new(1, -1), new(1, 0), new(1, 1), new(0, 1), new(-1, 1), new(-1, 0), new(-1, -1)];
 
     public Point(int x, int y) => Set(x, y);
 

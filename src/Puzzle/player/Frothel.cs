@@ -5,7 +5,9 @@ namespace QorvModule.Frothel;
 /// <summary>The shot-direction scorer: scans the angles and plays each different landing through the rules.</summary>
 public sealed class Frothel
 {
-    /// <summary>The first and the last angle tried, in radians from straight up. What the shooter cannot reach is skipped.</summary>
+    /// <summary>
+    /// The first and the last angle tried, in radians from straight up. What the shooter cannot reach is skipped.
+    /// </summary>
     public static Vector2 Range = new(-1.85f, 1.85f);
 
     public static float DeltaAngle = 0.01f;

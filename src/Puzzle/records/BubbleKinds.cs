@@ -7,7 +7,7 @@ public static class BubbleKinds
 {
     /// <summary>Has to go before a board counts as cleared.</summary>
     public static bool IsBreakable(this BubbleType type) =>
-        type is not (Metal or Spike or SpikeEnable or SpikeDisable or Lightning or Firecracker or Fire or Rainbow or Cloud or Wood);
+        type is not (Metal or Spike or SpikeEnable or SpikeDisable or Rainbow or Cloud or Wood) && !type.IsExplosive();
 
     public static bool IsBlocker(this BubbleType type) =>
         type is not (Normal or Lightning or Firecracker or Fire or Rainbow or Baby or Wolf or Carrot);

@@ -1,6 +1,8 @@
 namespace Puzzle;
 
-/// <summary>One play of one level: a shot goes in, a <see cref="Turn"/> comes out. The same seed and shots give the same game.</summary>
+/// <summary>
+/// One play of one level: a shot goes in, a <see cref="Turn"/> comes out. The same seed and shots give the same game.
+/// </summary>
 public sealed class Round
 {
     internal Dice Dice;
@@ -10,7 +12,8 @@ public sealed class Round
     private ColorSupply supply;
 
     /// <exception cref="ArgumentException">The layout has a fault; see <see cref="BoardLayout.FindFault"/>.</exception>
-    public Round(IReadOnlyCollection<Bubble> layout, ClearCondition clear, BoardCondition condition, int seed, bool hasGauge = true)
+    public Round(IReadOnlyCollection<Bubble> layout, ClearCondition clear, BoardCondition condition, int seed,
+        bool hasGauge = true)
     {
         var colors = (condition.color ?? []).Aggregate(ColorSet.None, (set, code) => set | ColorSets.FromCode(code));
         Palette = colors == ColorSet.None ? ColorSet.Red | ColorSet.Green | ColorSet.Blue | ColorSet.Yellow : colors;

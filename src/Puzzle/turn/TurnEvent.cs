@@ -1,6 +1,8 @@
 namespace Puzzle;
 
-/// <summary>The things that can happen in a turn.</summary>
+/// <summary>
+/// The things that can happen in a turn, in the order of its steps: playback tells by it what precedes the drop.
+/// </summary>
 public enum Happening
 {
     /// <summary>The shot came to rest in its cell.</summary>

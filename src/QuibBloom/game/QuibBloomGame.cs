@@ -17,6 +17,7 @@ public sealed class QuibBloomGame : Game
         // Before anything can read a preference and remember it.
         AurikHelper.CheckAccountDeletion();
         Debugger.DebuggerInitializer = new DebuggerInitializer();
+        Point.Assert = (holds, message) => Debugger.Assert(holds, message);
     }
 
     public override void AfterAssembliesLoaded()

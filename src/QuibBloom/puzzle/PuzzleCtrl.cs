@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The turn controller: takes a shot to the rules, has it shown, and says what came of it. It outlives each play.</summary>
+/// <summary>
+/// The turn controller: takes a shot to the rules, has it shown, and says what came of it. It outlives each play.
+/// </summary>
 public sealed class PuzzleCtrl : Component, IMoveCounter
 {
     /// <summary>A shot that gains this many bubbles makes the quib cheer.</summary>
@@ -37,7 +39,9 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
 
     /// <summary>What this run has done for today's quest.</summary>
     public int GotMissionCount =>
-        run != null && DailyQuestEvent.IsAvailable && DailyQuestEvent.TodayQuest is { } quest ? run.Tally.Towards(quest.mission, run) : 0;
+        run != null && DailyQuestEvent.IsAvailable && DailyQuestEvent.TodayQuest is { } quest
+            ? run.Tally.Towards(quest.mission, run)
+            : 0;
 
     /// <summary>The shooter waits for the player.</summary>
     public bool IsIdle => !IsBusy && run is { HasEnded: false, Round.CanShoot: true };
@@ -74,7 +78,8 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
     public void SetAimDisable() => aim?.Cancel();
 
     /// <summary>A point of the world at which a tap shoots at that angle.</summary>
-    public Vector2 PointAt(float angle) => Stage.Shooter.Sling.WorldPosition + 4 * new Vector2(MathF.Sin(angle), MathF.Cos(angle));
+    public Vector2 PointAt(float angle) =>
+        Stage.Shooter.Sling.WorldPosition + 4 * new Vector2(MathF.Sin(angle), MathF.Cos(angle));
 
     internal void Begin(PlayRun newRun)
     {
@@ -190,6 +195,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
     IEnumerator PlayTurn(float angle)
     {
         var (special, streak, shooter) = (Special, Round.Streak, Stage.Shooter);
+        var combo = !Round.HasGauge ? streak : special is { IsReward: true } ? 0 : Round.Gauge;
         (IsBusy, Special) = (true, null);
         var turn = special is not { } shot ? Round.Shoot(angle)
             : shot.IsReward ? Round.ShootReward(angle)
@@ -213,7 +219,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
 
         yield return new TurnPlayback(Stage, turn, streak).Play();
 
-        React(turn, streak);
+        React(turn, combo);
         ShowShooter();
         if (special == null)
         {
@@ -229,13 +235,13 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         Settled?.Invoke();
     }
 
-    void React(Turn turn, int streakBefore)
+    void React(Turn turn, int comboBefore)
     {
         if (!turn.IsGood)
         {
             EngineLog.Guard(onStopCombo);
         }
-        else if (streakBefore < Rules.StreakSteps)
+        else if (comboBefore < Rules.StreakSteps)
         {
             EngineLog.Guard(onCombo);
         }

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The bubbles on screen, in the board's own space. While a turn is played back it lags behind the rules' board.</summary>
+/// <summary>
+/// The bubbles on screen, in the board's own space. While a turn is played back it lags behind the rules' board.
+/// </summary>
 internal sealed class BoardView : SceneObject
 {
     const float RecoilReach = 3.2f;

@@ -17,7 +17,8 @@ internal static class BubbleLook
         var color = ColorNames[piece.Colors == ColorSet.None ? 0 : (int)piece.Colors.First()];
         if (piece.Colors.Count() > 1 || piece.Type == BubbleType.Duo)
         {
-            return ($"duo-{color}-upper", $"duo-{ColorNames[piece.Colors == ColorSet.None ? 2 : (int)piece.Colors.Last()]}-lower");
+            var second = piece.Colors == ColorSet.None ? BubbleColor.Blue : piece.Colors.Last();
+            return ($"duo-{color}-upper", $"duo-{ColorNames[(int)second]}-lower");
         }
 
         var ball = $"bubble-{color}";

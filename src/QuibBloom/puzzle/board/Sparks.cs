@@ -28,7 +28,8 @@ internal sealed class Sparks : SceneObject
 
     static readonly ParticleStyle Puff = new("fx-puff")
     {
-        Life = (0.4f, 0.65f), Speed = (1, 2.6f), Size = (0.5f, 0.8f), Growth = 1.7f, Spin = (-60, 60), Drag = 3.5f, Fade = (0, 0.7f),
+        Life = (0.4f, 0.65f), Speed = (1, 2.6f), Size = (0.5f, 0.8f), Growth = 1.7f, Spin = (-60, 60), Drag = 3.5f,
+        Fade = (0, 0.7f),
     };
 
     static readonly ParticleStyle Trail = new("fx-dot")
@@ -48,10 +49,8 @@ internal sealed class Sparks : SceneObject
 
     public Sparks()
     {
-        foreach (var emitter in new[] { Trails, Glows, Puffs, Flashes, Rings, Petals, Chips, Shards, Drops, Flames, Streaks, Glints })
-        {
-            Add(emitter);
-        }
+        Emitter[] backToFront = [Trails, Glows, Puffs, Flashes, Rings, Petals, Chips, Shards, Drops, Flames, Streaks, Glints];
+        Children.Add(backToFront);
     }
 
     public Emitter Trails { get; } = new(Trail);

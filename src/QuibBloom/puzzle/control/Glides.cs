@@ -6,6 +6,9 @@ internal static class Glides
     const float IntroPause = 0.55f;
     const float IntroSpeed = 9;
     const float SkipSeconds = 0.2f;
+    const float ShortestGlide = 0.18f;
+    const float GlidePerCell = 0.045f;
+    const float LongestGlide = 0.48f;
 
     /// <summary>From the ceiling down to the shooter, so that the player sees what waits above.</summary>
     public static IEnumerator Intro(PlayStage stage, Func<bool> isSkipped)
@@ -28,8 +31,12 @@ internal static class Glides
         var distance = Math.Max(Math.Abs(depth + round.Shooter.Y), lift);
         if (distance > 0.01f)
         {
-            yield return Tween.Value(0, 1, Math.Min(0.5f, 0.18f + 0.045f * distance), t =>
-                (stage.Depth, stage.Lift) = (float.Lerp(depth, -round.Shooter.Y, t), lift * (1 - t))).Ease(Ease.InOutSine).Target(stage);
+            var seconds = Math.Min(LongestGlide, ShortestGlide + GlidePerCell * distance);
+            yield return Tween.Value(new Vector2(depth, lift), new(-round.Shooter.Y, 0), seconds, Move)
+                .Ease(Ease.InOutSine)
+                .Target(stage);
         }
+
+        void Move(Vector2 to) => (stage.Depth, stage.Lift) = (to.X, to.Y);
     }
 }

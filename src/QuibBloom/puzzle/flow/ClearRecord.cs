@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>Books a clear: the level's record, the life, the way on, the events. All of it reaches the disk in one save.</summary>
+/// <summary>
+/// Books a clear: the level's record, the life, the way on, the events. All of it reaches the disk in one save.
+/// </summary>
 internal static class ClearRecord
 {
     /// <returns>Whether this was the level's first clear.</returns>

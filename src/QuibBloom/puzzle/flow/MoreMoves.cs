@@ -19,7 +19,8 @@ internal sealed class MoreMoves
 
     public void ShowOffers()
     {
-        var isNeeded = stage.Shooter.Moves.Count is > 0 and <= MovesDisc.Few && run is { IsEdit: false, IsSolver: false, HasEnded: false };
+        var isNeeded =
+            stage.Shooter.Moves.Count is > 0 and <= MovesDisc.Few && run is { IsEdit: false, IsSolver: false, HasEnded: false };
         if (isNeeded != isOffering)
         {
             isOffering = isNeeded;

@@ -6,13 +6,14 @@ namespace QuibBloom;
 internal sealed class PlayExits(PlayRun run)
 {
     /// <summary>Queues a popup. One that goes down with the scene answers too, but that is not the player's choice.</summary>
-    public static void Ask(string popupName, object? param, Action<object?> answer) => Scene.QueuePopup(popupName, param, result =>
-    {
-        if (!Scene.IsSceneChanging)
+    public static void Ask(string popupName, object? param, Action<object?> answer) =>
+        Scene.QueuePopup(popupName, param, result =>
         {
-            answer(result);
-        }
-    });
+            if (!Scene.IsSceneChanging)
+            {
+                answer(result);
+            }
+        });
 
     public void AfterClear(ClearType choice, bool isFirstClear)
     {
@@ -27,8 +28,8 @@ internal sealed class PlayExits(PlayRun run)
         else
         {
             var isNext = choice == ClearType.Next;
-            var map = new WorldSceneHandler.Param { levelIndex = run.Level.levelNumber, isMove = isFirstClear, showReadyPopup = isNext };
-            Leave(isNext ? ClearState.Next : ClearState.Clear, map);
+            Leave(isNext ? ClearState.Next : ClearState.Clear,
+                new() { levelIndex = run.Level.levelNumber, isMove = isFirstClear, showReadyPopup = isNext });
         }
     }
 

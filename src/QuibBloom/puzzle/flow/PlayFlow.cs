@@ -63,7 +63,8 @@ internal sealed class PlayFlow : Component
         yield return Wait.While(() => Scene.IsSceneChanging);
         if (Run.Param.freeBoosterReward is ({ } itemId, > 0 and var count))
         {
-            Scene.QueuePopup("RewardItemPopup", new RewardItemPopupHandler.Param { itemId = itemId, count = count, isAutoClose = true });
+            Scene.QueuePopup("RewardItemPopup",
+                new RewardItemPopupHandler.Param { itemId = itemId, count = count, isAutoClose = true });
             yield return Wait.Until(() => Scene.currentPopup == null);
         }
 

@@ -42,7 +42,8 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
         ItemTutorial.Instance.Stop();
     }
 
-    static SceneObject Mark(SceneObject parent, Vector2 position) => parent.Add(new SceneObject("HintTarget") { Position = position });
+    static SceneObject Mark(SceneObject parent, Vector2 position) =>
+        parent.Add(new SceneObject("HintTarget") { Position = position });
 
     void FollowStage(string itemId, ItemTutorial.Stage stage) =>
         boosters.Force(stage == ItemTutorial.Stage.FORCED_FIRST_USE ? Booster.WithId(itemId) : null);

@@ -17,7 +17,8 @@ internal sealed class PlayLog(PlayRun run)
         .Replace(" ", "");
 
     /// <summary>The share of the allowed moves that is left, in whole hundredths.</summary>
-    public float Narrowness => Allowance == 0 ? 0 : 1 - (float)Math.Round(100.0 * (Allowance - run.Round.MovesLeft) / Allowance) / 100;
+    public float Narrowness =>
+        Allowance == 0 ? 0 : 1 - (float)Math.Round(100.0 * (Allowance - run.Round.MovesLeft) / Allowance) / 100;
 
     string Author => string.IsNullOrEmpty(run.Level.author) ? "unknown" : run.Level.author;
 
@@ -56,7 +57,14 @@ internal sealed class PlayLog(PlayRun run)
     {
         var (round, board) = (run.Round, run.Round.Board);
         return earned != null
-            ? new() { isClear = true, playTime = run.Seconds, score = earned.score, starCount = earned.star, remainMoveCount = round.MovesLeft }
+            ? new()
+            {
+                isClear = true,
+                playTime = run.Seconds,
+                score = earned.score,
+                starCount = earned.star,
+                remainMoveCount = round.MovesLeft,
+            }
             : new()
             {
                 playTime = run.Seconds,

@@ -47,5 +47,8 @@ internal sealed class BoosterBar : SceneObject
     }
 
     static TextButton Offer(string name, string caption, string icon, ButtonColor color, int side) =>
-        new(caption, color, 1.9f, ButtonSize.Small) { Name = name, Icon = icon, Position = new(side * 1.85f, 2.25f), Active = false };
+        new(caption, color, 1.9f, ButtonSize.Small)
+        {
+            Name = name, Icon = icon, Position = new(side * 1.85f, 2.25f), Active = false,
+        };
 }

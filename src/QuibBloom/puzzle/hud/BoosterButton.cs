@@ -36,7 +36,8 @@ internal sealed class BoosterButton : GameButton
     public void ShowStock(int held, int free, bool isOn)
     {
         var isEndless = free == Wallet.Infinite || held == Wallet.Infinite;
-        Show(isOn ? "icon-check" : isEndless ? "icon-infinity" : free + held == 0 ? "plus" : null, free > 0 && !isOn ? "Free" : "", isOn);
+        var markImage = isOn ? "icon-check" : isEndless ? "icon-infinity" : free + held == 0 ? "plus" : null;
+        Show(markImage, free > 0 && !isOn ? "Free" : "", isOn);
         (Interactable, icon.Grey, icon.Alpha, mark.Position) = (true, false, 1, Corner);
         count.Active = mark.Image == null;
         count.Count = free > 0 ? free : held;

@@ -20,7 +20,8 @@ internal sealed class ScoreBar : SceneObject
     readonly int[] thresholds;
     readonly Sprite[] stars;
     readonly Sprite fill = new("bar-fill") { Pivot = new(0, 0.5f), Active = false };
-    readonly Label number = new("0", Lettering.Counter with { Size = 0.42f }) { Align = TextAlign.Left, X = 0.16f, MaxWidth = 1.45f };
+    readonly Label number =
+        new("0", Lettering.Counter with { Size = 0.42f }) { Align = TextAlign.Left, X = 0.16f, MaxWidth = 1.45f };
     readonly Emitter glints = new(Glint);
     int shown;
     int opened;
@@ -37,7 +38,8 @@ internal sealed class ScoreBar : SceneObject
         var limit = Length;
         for (var i = stars.Length - 1; i >= 0; i--)
         {
-            stars[i].X = Math.Min(limit, Math.Max(Length * thresholds[i] / Math.Max(1, thresholds[^1]), NumberRoom + StarWidth * i));
+            stars[i].X =
+                Math.Min(limit, Math.Max(Length * thresholds[i] / Math.Max(1, thresholds[^1]), NumberRoom + StarWidth * i));
             limit = stars[i].X - StarWidth;
         }
 

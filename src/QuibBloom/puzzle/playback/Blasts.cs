@@ -38,7 +38,11 @@ internal sealed class Blasts(PlayStage stage)
         var rocket = Sparks.Add(new SceneObject("Rocket")
         {
             Position = at,
-            Children = { new Sprite("fx-rocket-trail") { Pivot = new(0.5f, 1), Y = -0.4f, Zoom = 0.8f }, new Sprite("fx-rocket") },
+            Children =
+            {
+                new Sprite("fx-rocket-trail") { Pivot = new(0.5f, 1), Y = -0.4f, Zoom = 0.8f },
+                new Sprite("fx-rocket"),
+            },
         });
         rocket.MoveBy(new(0, height), height / TurnSchedule.RocketSpeed).Ease(Ease.Linear).Then(() =>
         {

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>Loose bubbles: they tumble, bounce once off the shooter's ledge and burst. They never hold up the next shot.</summary>
+/// <summary>
+/// Loose bubbles: they tumble, bounce once off the shooter's ledge and burst. They never hold up the next shot.
+/// </summary>
 internal sealed class FallingBubbles : SceneObject
 {
     const float Gravity = 36;

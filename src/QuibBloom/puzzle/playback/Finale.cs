@@ -38,7 +38,8 @@ internal static class Finale
         var tint = BubbleLook.Tint(piece);
         var rocket = BubbleHandler.Create(piece, stage.Falling, new(0, ShooterView.Height)).Object;
         var side = index % 2 == 0 ? 1 : -1;
-        var top = new Vector2(side * Jitter.Between(0.4f, 3.8f), ShooterView.Height + stage.Headroom * Jitter.Between(0.4f, 0.88f));
+        var top =
+            new Vector2(side * Jitter.Between(0.4f, 3.8f), ShooterView.Height + stage.Headroom * Jitter.Between(0.4f, 0.88f));
         rocket.ScaleTo(0.7f, Rise);
         rocket.MoveTo(top, Rise).OnUpdate(() => sparks.Trails.Burst(1, rocket.Position, tint)).Then(() =>
         {

@@ -53,7 +53,8 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
             case Happening.Thawed or Happening.Chipped:
                 var isIce = happened.What == Happening.Thawed;
                 PlaySounds.PlayNoise(isIce ? "ice_crack" : "wood_hit");
-                board[happened.Cell]!.SetData(happened.Piece.ToBubble(happened.Cell), isIce ? BubbleState.IceCracked : BubbleState.WoodCracked);
+                var state = isIce ? BubbleState.IceCracked : BubbleState.WoodCracked;
+                board[happened.Cell]!.SetData(happened.Piece.ToBubble(happened.Cell), state);
                 break;
             case Happening.Peeled or Happening.Repainted or Happening.Turned:
                 Change(happened, at);

@@ -8,7 +8,9 @@ internal enum QuibMood
     Sad,
 }
 
-/// <summary>The grown quib beside the shooter. It breathes, blinks and follows the aim; its mood shows in its ears and bud.</summary>
+/// <summary>
+/// The grown quib beside the shooter. It breathes, blinks and follows the aim; its mood shows in its ears and bud.
+/// </summary>
 internal sealed class QuibView : SceneObject
 {
     const float Canvas = 256;
@@ -92,7 +94,8 @@ internal sealed class QuibView : SceneObject
 
         var crouch = isTense ? 0.04f : mood == QuibMood.Sad ? 0.03f : 0;
         figure.Scale = Vector2.One + squash.Step(new(crouch, -crouch)) + new Vector2(-0.008f, 0.015f) * MathF.Sin(beat);
-        face.Position = gaze.Step(watched is { } angle ? new Vector2(MathF.Sin(angle) * 0.13f + 0.03f, MathF.Cos(angle) * 0.09f) : default);
+        face.Position =
+            gaze.Step(watched is { } angle ? new Vector2(MathF.Sin(angle) * 0.13f + 0.03f, MathF.Cos(angle) * 0.09f) : default);
         figure.Rotation = -face.X * 40 + (mood == QuibMood.Worried ? MathF.Sin(beat * 16) * 0.7f : 0);
     }
 

@@ -10,7 +10,8 @@ internal sealed class Sling : SceneObject
     static readonly Vector2 LeafEdge = new(0.58f, -0.42f);
 
     readonly Sprite fork = new("shooter-fork") { Pivot = new(0.5f, 0.1f), Y = -2.5f };
-    readonly Sprite[] bands = [new("shooter-band") { Pivot = new(0.08f, 0.5f) }, new("shooter-band") { Pivot = new(0.08f, 0.5f) }];
+    readonly Sprite[] bands =
+        [new("shooter-band") { Pivot = new(0.08f, 0.5f) }, new("shooter-band") { Pivot = new(0.08f, 0.5f) }];
     readonly SceneObject pouch = new("Pouch");
     Spring pull = new(520, 15);
     float tilt;

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>A flower that opens a petal for each good shot in a row. In full bloom it holds a free special; a tap loads that.</summary>
+/// <summary>
+/// A flower that opens a petal for each good shot in a row. In full bloom it holds a free special; a tap loads that.
+/// </summary>
 internal sealed class StreakGauge : Button
 {
     const float FlowerZoom = 0.86f;

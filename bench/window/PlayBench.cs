@@ -1,0 +1,93 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Bench;
+
+/// <summary>
+/// A crowded level in the real window, drawn on the processor and played by mouse from the first shot to the last star.
+/// </summary>
+static class PlayBench
+{
+    const int Level = 24;
+    const int SpareMoves = 20;
+    const double LongestFrame = 33;
+
+    static readonly List<double> frames = new(20_000);
+
+    public static void Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("bench-");
+        var host = new WindowHost(new QuibBloomGame(), ["--data", folder.FullName, "--cpu"]);
+        host.FrameShown += time => frames.Add(time.TotalMilliseconds);
+        Frame.Post(() => Play().Forget());
+        host.Run();
+        folder.Delete(recursive: true);
+    }
+
+    static async Task Play()
+    {
+        try
+        {
+            Platform.IsTOSAgreed = true;
+            World.LoadScene(nameof(LoadingScene));
+            await Frame.Until(() => Scene.currentScene != null && World.Find<LoadingScene>() == null);
+            Director.SetCurrentLevel(LevelTool.AllLevels[Level - 1]);
+            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+            await Frame.Until(() => !Scene.IsSceneChanging);
+            var (steps, allocated) = (Time.FrameCount, GC.GetAllocatedBytesForCurrentThread());
+            frames.Clear();
+
+            await PlayLevel(PlaySceneHandler.Current!.puzzleCtrl);
+
+            var bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / (Time.FrameCount - steps);
+            frames.Sort();
+            Console.WriteLine($"Play, level {Level} at {View.PixelWidth} x {View.PixelHeight}: {frames.Count} frames, "
+                + $"{frames.Count(time => time > LongestFrame)} over {LongestFrame} ms (goal 0)");
+            Console.WriteLine(
+                $"  a frame takes {SideBySide.Median(frames):0.0} ms, 99 % under {frames[frames.Count * 99 / 100]:0.0} ms, "
+                + $"worst {frames[^1]:0.0} ms, and allocates {bytes} bytes");
+        }
+        finally
+        {
+            Application.Quit();
+        }
+    }
+
+    static async Task PlayLevel(PuzzleCtrl ctrl)
+    {
+        await Frame.Until(() => ctrl.IsIdle);
+        ctrl.AddMove(SpareMoves);
+        var player = new AutoPlayer(ctrl.Round);
+        while (ctrl.Round.CanShoot)
+        {
+            await Frame.Until(() => ctrl.IsIdle && Scene.currentPopup == null && Scene.IsSettled);
+            var move = player.Choose();
+            if (move.Ammo != Ammo.Current)
+            {
+                await Click(World.Find(move.Ammo == Ammo.Next ? "Swap" : "StreakGauge")!.WorldPosition);
+            }
+
+            await Click(ctrl.PointAt(move.Angle));
+        }
+
+        await Frame.Until(() => Scene.IsPopupOpen(ctrl.Round.IsCleared ? "ClearPopup" : "ContinuePopup"));
+        await Frame.Delay(2);
+    }
+
+    static async Task Click(Vector2 world)
+    {
+        PushButton(world, isDown: true);
+        await Frame.Delay(0.25);
+        PushButton(world, isDown: false);
+        await Frame.Delay(0.1);
+    }
+
+    static unsafe void PushButton(Vector2 world, bool isDown)
+    {
+        var pixel = View.ToPixels(world);
+        var type = isDown ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
+        var click = new SDL_Event { button = new() { type = type, button = (byte)SDL_BUTTON_LEFT, down = isDown } };
+        (click.button.x, click.button.y) = (pixel.X, pixel.Y);
+        SDL_PushEvent(&click);
+    }
+}
