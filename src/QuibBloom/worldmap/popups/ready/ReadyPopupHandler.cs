@@ -48,7 +48,7 @@ public sealed partial class ReadyPopupHandler : Popup
         board.Quib.Mood = story.Mission == Mission.KillWolf ? QuibMood.Worried : QuibMood.Calm;
         board.Quib.Cheer(story.Mission == Mission.KillWolf ? 0 : 1.6f);
 
-        var isOfferDue = level.isHardLevel && HardLevel.IsAvailable(level.levelNumber) && Templates.Has("BundlePopup");
+        var isOfferDue = level.isHardLevel && HardLevel.IsAvailable(level.levelNumber);
         EnableButtons(!isOfferDue);
         if (isOfferDue)
         {
