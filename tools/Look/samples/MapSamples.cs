@@ -33,7 +33,7 @@ static class MapSamples
         host.Run(0.8);
     }
 
-    static void Enter(HeadlessHost host, int nextLevel, WorldSceneHandler.Param? param = null)
+    public static void Enter(HeadlessHost host, int nextLevel, WorldSceneHandler.Param? param = null)
     {
         host.StartAt(nextLevel);
         foreach (var level in LevelTool.AllLevels.Take(nextLevel - 1))

@@ -3,6 +3,8 @@ namespace QuibBloom;
 /// <summary>Not available yet: the ad network's consent form. It answers that there is no form to show.</summary>
 public static class UmpHelper
 {
+    public static bool HasForm => false;
+
     public static Task<UmpResult> ShowConsent() =>
         Task.FromResult(new UmpResult(UmpStatusType.NoInstance, "IUmpConsent impl does not exist"));
 

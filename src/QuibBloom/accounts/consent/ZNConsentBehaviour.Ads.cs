@@ -15,8 +15,19 @@ public sealed partial class ZNConsentBehaviour
         }
     }
 
-    public Task ShowOptOutAdsSetting(Action? callback) =>
-        AskAboutAds(nameof(ShowOptOutAdsSetting), UmpHelper.ShowConsentAgain, callback);
+    /// <summary>Lets the player change the ad consent: on the ad network's form, or on our own where there is none.</summary>
+    public Task ShowOptOutAdsSetting(Action? callback)
+    {
+        if (UmpHelper.HasForm)
+        {
+            return AskAboutAds(nameof(ShowOptOutAdsSetting), UmpHelper.ShowConsentAgain, callback);
+        }
+
+        ScreenLock.Lock();
+        storedCallback = callback;
+        ShowTargetingAds();
+        return Task.CompletedTask;
+    }
 
     public Task BeginCmp() => AskAboutAds(nameof(BeginCmp), UmpHelper.ShowConsent, null);
 

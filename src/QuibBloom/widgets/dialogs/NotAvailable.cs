@@ -3,8 +3,8 @@ namespace QuibBloom;
 /// <summary>The answer of a button that leads to something this build or this device does not have.</summary>
 public static class NotAvailable
 {
-    public static void Tell(string? feature = null) =>
-        MessageBoxAnim.Show(feature == null ? "Sorry, this is not available yet." : $"{Lettering.Stress}{feature}</color>\nNot available yet, sorry!");
+    public static void Tell(string? feature = null) => MessageBoxAnim.Show(
+        (feature == null ? "" : $"{Lettering.Stress}{feature}</color>\n") + "Not available yet, sorry!");
 
     /// <summary>Opens the popup if the game has it. Otherwise it tells the player, and the callback gets null at once.</summary>
     public static void ShowPopupOrTell(string popup, object? param = null, Action<object?>? onClose = null, string? feature = null)

@@ -3,14 +3,15 @@ namespace QuibBloom;
 /// <summary>The look of a badge: a picture on a round plate, and a tag under it with a word or a countdown.</summary>
 public sealed class BadgeFace : GameButton
 {
-    const float TagY = -0.74f;
+    const float TagY = -0.78f;
     const float TagWidth = 1.66f;
 
     public BadgeFace(string picture, string caption = "") : base(new(1.7f, 1.9f))
     {
         Pivot = new(0.5f, 0.55f);
-        Plate = Add(new Sprite("badge") { Width = 1.5f });
-        Icon = Add(new Sprite(picture) { Y = 0.05f, Width = 1.12f, Height = 1.12f, Order = 1 });
+        Add(new Sprite("shadow") { Y = -0.25f, Size = new(2.5f, 2.7f), Order = -2 });
+        Plate = Add(new Sprite("badge") { Width = 1.6f });
+        Icon = Add(new Sprite(picture) { Y = 0.05f, Width = 1.18f, Height = 1.18f, Order = 1 });
         Tag = Add(new Sprite("tag") { Y = TagY, Width = TagWidth, Order = 2 });
         Caption = Tag.Add(new Label(caption, Lettering.Outlined(0.33f, 0x760a33)) { Y = 0.02f, MaxWidth = TagWidth - 0.26f });
     }

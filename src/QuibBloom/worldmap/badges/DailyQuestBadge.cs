@@ -8,7 +8,7 @@ public sealed class DailyQuestBadge() : ProgressBadge(new BadgeFace("bdg_quest",
     readonly Sprite claimButton = new("btn-medium-green")
     {
         Name = "Claim",
-        Y = -0.76f,
+        Y = -0.8f,
         Zoom = 0.55f,
         Width = 3.1f,
         Order = 3,
@@ -58,7 +58,8 @@ public sealed class DailyQuestBadge() : ProgressBadge(new BadgeFace("bdg_quest",
     {
         yield return Wait.Seconds(GainSeconds);
         ZNSoundHelper.Play("badge_animation");
-        yield return FillTo(Share(DailyQuestEvent.MissionCount, DailyQuestEvent.TodayQuest?.missionCount ?? 0), RingSeconds, Ease.Linear);
+        var goal = DailyQuestEvent.TodayQuest?.missionCount ?? 0;
+        yield return FillTo(Share(DailyQuestEvent.MissionCount, goal), RingSeconds, Ease.Linear);
         Refresh();
     }
 }

@@ -13,7 +13,7 @@ public abstract class ProgressBadge(BadgeFace face) : BaseBadge(face)
 
     static readonly Vector2 GainSpot = new(1.9f, 0.15f);
 
-    public readonly CircularProgress progress = new() { Zoom = 0.9f };
+    public readonly CircularProgress progress = new() { Zoom = 0.94f };
 
     readonly SceneObject gain = new("Gain") { Active = false };
     readonly Sprite animIcon = new() { Width = 1.2f, Height = 1.2f };

@@ -6,12 +6,14 @@ public sealed class SmallMessagePopupHandler : Popup
 {
     public const string Name = "SmallMessagePopup";
 
-    const float BubbleX = 1.3f;
+    const float BubbleX = 1.5f;
+    const float FaceX = -4.05f;
+    const float FaceWindow = 1.95f;
 
-    static readonly Vector2 BubbleSize = new(7.7f, 3);
+    static readonly Vector2 BubbleSize = new(7.5f, 3);
 
     readonly SceneObject form = new("Form");
-    readonly Sprite faceIcon = new() { Name = "Face", X = -4.05f, Width = 2.6f, Height = 2.6f };
+    readonly Sprite faceIcon = new() { Name = "Face", Y = -0.1f, Width = 2.1f, Height = 2.1f };
     readonly Label message = new("", Lettering.Body with { Size = 0.6f })
     {
         Position = new(BubbleX, 0.06f),
@@ -52,12 +54,14 @@ public sealed class SmallMessagePopupHandler : Popup
     {
         form.Children.Add(
         [
-            faceIcon,
+            new Sprite("badge") { X = FaceX, Width = 2.5f },
+            new Mask(new(FaceWindow)) { Position = new(FaceX, 0.03f), CornerRadius = FaceWindow / 2, Children = { faceIcon } },
             new Sprite("speech") { X = BubbleX, Size = BubbleSize },
             new Sprite("speech-tail") { Position = new(BubbleX - BubbleSize.X / 2 + 0.02f, -0.1f), Rotation = -90 },
             message,
         ]);
-        Object.Children.Add([form, new Curtain { Name = "Anywhere", Clicked = OnClickFullScreenBtn }]);
+        var anywhere = new Backdrop { Blurs = false, Dim = Color.Hex(0x0c1c3e, 0.45f), Clicked = OnClickFullScreenBtn };
+        Object.Children.Add([anywhere, form]);
     }
 
     public sealed class Param

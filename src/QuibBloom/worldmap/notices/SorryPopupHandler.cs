@@ -14,7 +14,7 @@ public sealed class SorryPopupHandler : Popup
     const int EpisodeCount = 6;
 
     readonly TopCounter topCounter = new() { Position = TopUI.ItemSpot };
-    readonly NoticePicture from = new("img_coin380", 2.2f) { Y = -0.55f };
+    readonly NoticePicture from = new("img_coin380", 2.7f) { Y = -0.15f };
     readonly TextButton ok = new("OK", ButtonColor.Orange, 5, ButtonSize.Large) { Y = -3.3f };
 
     static bool IsTaken => Preferences.GetInt(TakenKey) == 1;
@@ -55,8 +55,8 @@ public sealed class SorryPopupHandler : Popup
 
     public static void SyncReset()
     {
-        if (AurikHelper.IsReadyToSocialLogin
-            && MirrowenHelper.UploadClientDatas([CloudRecords.Game, .. Episodes.Select(episode => CloudRecords.Episode(episode.index))]))
+        var changed = Episodes.Select(episode => CloudRecords.Episode(episode.index));
+        if (AurikHelper.IsReadyToSocialLogin && MirrowenHelper.UploadClientDatas([CloudRecords.Game, .. changed]))
         {
             PreferenceUtil.SetAndSave(UploadedKey, 1);
         }
@@ -96,17 +96,17 @@ public sealed class SorryPopupHandler : Popup
 
     protected override void Build()
     {
-        const string apology = "We had to reset a few episodes,\nand some of your progress with them.\nPlease take this gift from us.";
+        const string apology = "We had to roll back your\nprogress in a few episodes.\nPlease take this gift from us.";
         ok.Clicked = OnClickOk;
         var panel = new Panel("Sorry!", 10)
         {
             Y = -0.8f,
             Children =
             {
-                new Sprite("quib-sad") { Y = 6.75f, Width = 2.9f, Order = -1 },
-                new Label(apology, Lettering.Body) { Y = 2.6f, MaxWidth = 7.3f },
+                new Sprite("quib-sad") { Y = 6.95f, Width = 2.9f, Order = -1 },
+                new Label(apology, Lettering.Body) { Y = 2.7f, MaxWidth = 7.3f },
                 from,
-                new Label($"+{Coins}", Lettering.Outlined(0.8f, 0x8a3606)) { Y = -1.7f },
+                new Label($"+{Coins}", Lettering.Outlined(0.8f, 0x8a3606)) { Y = -1.6f },
                 ok,
             },
         };

@@ -7,7 +7,7 @@ public sealed class StoreUpdatePopupHandler : Popup
     public const string Name = "StoreUpdatePopup";
     public const string APP_NAME = "Quib Bloom";
 
-    readonly Label description = new("", Lettering.Body) { Y = -0.75f, MaxWidth = 7.3f, MaxHeight = 2.5f, Wraps = true };
+    readonly Label description = new("", Lettering.Body) { Y = -0.72f, MaxWidth = 7.3f, MaxHeight = 2.5f, Wraps = true };
 
     /// <param name="param">A text to go on with, directly after the last line.</param>
     public override void OnEnterPopup(object param)
@@ -32,13 +32,13 @@ public sealed class StoreUpdatePopupHandler : Popup
 
     public void OnCloseUpdatePopup() => Close();
 
-    protected override void Build() => Object.Add(new Panel("Update", 9.4f, OnCloseUpdatePopup)
+    protected override void Build() => Object.Add(new Panel("Update", 10, OnCloseUpdatePopup)
     {
         Children =
         {
-            new NoticePicture("logo-emblem") { Y = 2.1f },
+            new NoticePicture("logo-emblem") { Y = 2.4f },
             description,
-            new TextButton("Update now", ButtonColor.Orange, 6, ButtonSize.Large) { Y = -3, Clicked = OnClickUpdateNow },
+            new TextButton("Update now", ButtonColor.Orange, 6, ButtonSize.Large) { Y = -3.3f, Clicked = OnClickUpdateNow },
         },
     });
 }

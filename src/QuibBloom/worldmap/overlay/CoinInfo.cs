@@ -1,21 +1,19 @@
-using static System.FormattableString;
-
 namespace QuibBloom;
 
 /// <summary>The map's coin counter.</summary>
 public sealed class CoinInfo : CounterPill
 {
-    readonly Label coinCount;
+    readonly NumberCounter coinCount;
 
-    public CoinInfo() : this(new Label("", Lettering.Counter))
+    public CoinInfo() : this(new NumberCounter(Lettering.Counter))
     {
     }
 
-    CoinInfo(Label coinCount) : base(coinCount)
+    CoinInfo(NumberCounter coinCount) : base(coinCount)
     {
         this.coinCount = coinCount;
         Children.Add(new Sprite("daily_coin") { X = IconX, Width = IconSize });
     }
 
-    public void Refresh() => coinCount.Text = Invariant($"{Wallet.GetItemCount(ItemId.Coin)}");
+    public void Refresh() => coinCount.ShowFromCurrent(Wallet.GetItemCount(ItemId.Coin));
 }

@@ -76,6 +76,6 @@ public sealed class FoldOutMenu : Component
         }
 
         tray.Size = new(ItemGap * shown.Length * share - 2 * tray.X, -2 * tray.X);
-        tray.Alpha = 0.8f * share;
+        tray.Alpha = share;
     }
 }

@@ -6,6 +6,10 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
 {
     public const string Name = "SettingOverlay";
 
+    // Sets the counters off from the busy map, across a window of any width.
+    static readonly Vector2 ShadeSize = new(100, 2.4f);
+    static readonly Color Shade = Color.Hex(0x0c1c3e, 0.45f);
+
     public readonly DailyQuestBadge dailyQuestBadge = new();
     public readonly SeasonPassBadge seasonPassBadge = new();
 
@@ -64,7 +68,7 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
 
     public Vector2 GetCurtainPosition() => curtain.WorldPosition;
 
-    /// <summary>Makes a button's action wait until neither the team panel nor the leaderboards lie over the map.</summary>
+    /// <summary>Makes a button's action do nothing while the team panel or the leaderboards lie over the map.</summary>
     internal static Action OnMap(Action handler) => () =>
     {
         if (!Director.AnySocialCanvasActive)
@@ -78,10 +82,11 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
         var y = TopUI.ItemSpot.Y;
         (coinInfo.OnPlus, heartInfo.OnPlus) = (OnMap(OnClickStore), OnMap(OnClickHeartPlus));
         (coinInfo.Find("Plus")!.Name, heartInfo.Find("Plus")!.Name) = ("Coins", "Lives");
-        (postButton.Object.Position, postButton.Clicked) = (new(3.2f, y), OnMap(OnClickHeartPost));
-        var settings = new IconButton("icon-gear") { Name = "Settings", Position = new(4.68f, y), Clicked = OnMap(OnClickSetting) };
-        var top = new Anchor(0, 1) { Children = { coinInfo, heartInfo, postButton, settings } };
-        Object.Children.Add([columns, top, BuildDeveloperButtons(), BuildMenu(), curtain]);
+        (postButton.Object.Position, postButton.Clicked) = (new(3.24f, y), OnMap(OnClickHeartPost));
+        var settings = new IconButton("icon-gear") { Name = "Settings", X = 4.68f, Y = y, Clicked = OnMap(OnClickSetting) };
+        var shade = new Box(ShadeSize, Shade) { BottomColor = Shade.WithAlpha(0), Pivot = new(0.5f, 1), Wide = true };
+        var top = new Anchor(0, 1) { Children = { shade, coinInfo, heartInfo, postButton, settings } };
+        Object.Children.Add([top, columns, BuildDeveloperButtons(), BuildMenu(), curtain]);
 
         badges =
         [

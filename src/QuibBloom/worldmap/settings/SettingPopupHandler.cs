@@ -7,11 +7,12 @@ public sealed partial class SettingPopupHandler : Popup
     public const string Name = "SettingPopup";
 
     const float RowWidth = 7.2f;
-    const float FrameRoom = 1.95f;
-    const float QuibPeep = 1.75f;
+    const float SwitchGap = 2.25f;
+    const float FrameRoom = 2;
+    const float QuibPeep = 1.9f;
 
     readonly SettingSwitch[] switches = [SettingSwitch.Music(), SettingSwitch.Effects(), SettingSwitch.Notice()];
-    readonly TextButton facebookConnect = new("Connect", ButtonColor.Orange, RowWidth);
+    readonly TextButton facebookConnect = new("Connect", ButtonColor.Green, RowWidth);
     readonly TextButton facebookDisConnect = new("Disconnect", ButtonColor.Pink, RowWidth);
     readonly TextButton googleButton = new("Game services", ButtonColor.Blue, RowWidth) { Icon = "icon-gamepad" };
     readonly TextButton changeConsentButton = new("Ad consent", ButtonColor.Blue, RowWidth) { Icon = "icon-shield" };
@@ -98,10 +99,12 @@ public sealed partial class SettingPopupHandler : Popup
     SceneObject BuildSwitches()
     {
         var well = new Sprite("well") { Size = new(RowWidth, 2.75f) };
-        foreach (var (setting, caption, x) in switches.Zip<SettingSwitch, string, float>(["Music", "Sounds", "Notices"], [-2.25f, 0, 2.25f]))
+        var x = -SwitchGap;
+        foreach (var (setting, caption) in switches.Zip(["Music", "Sounds", "Notices"]))
         {
             (setting.Position, setting.Zoom) = (new(x, 0.3f), 1.35f);
-            well.Children.Add([setting, new Label(caption, Lettering.Body with { Size = 0.48f }) { Position = new(x, -0.86f) }]);
+            well.Children.Add([setting, new Label(caption, Lettering.Body with { Size = 0.48f }) { X = x, Y = -0.86f }]);
+            x += SwitchGap;
         }
 
         return well;
