@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>The real game in its window, paced as for a player: how soon the map takes a tap, and a fling over all of it.</summary>
+/// <summary>The real game in its window: how soon the map takes a tap, and a fling over all of it.</summary>
 static class MapBench
 {
     const int NextLevel = 335;
@@ -70,7 +70,7 @@ static class MapBench
             }
         }
 
-        Console.WriteLine($"Map, scene exchange to first tap: {SideBySide.Median(times):0} ms, worst {times.Max():0} ms (goal 200)");
+        Console.WriteLine($"Map, exchange to first tap: {SideBySide.Median(times):0} ms, worst {times.Max():0} ms (goal 200)");
     }
 
     static async Task MeasureScroll()
@@ -89,8 +89,8 @@ static class MapBench
         var times = frames.Select(frame => frame.Milliseconds).Order().ToList();
         Console.WriteLine($"Map, fling over {LevelTool.AllLevels.Count} levels: {times.Count} frames, "
             + $"{frames.Sum(frame => frame.Steps - 1)} dropped (goal 0)");
-        Console.WriteLine($"  a frame takes {SideBySide.Median(times):0.0} ms, 99 % under {times[times.Count * 99 / 100]:0.0} ms, "
-            + $"worst {times[^1]:0.0} ms, and allocates {bytes} bytes");
+        Console.WriteLine($"  a frame: {SideBySide.Median(times):0.0} ms, 99 % under {times[times.Count * 99 / 100]:0.0} ms, "
+            + $"worst {times[^1]:0.0} ms, {bytes} bytes allocated");
 
         // Unlike the figures above, this one holds on a machine that is busy with other work.
         var busy = (Environment.CpuUsage.TotalTime - busyBefore).TotalMilliseconds / times.Count;

@@ -29,12 +29,14 @@ public class MapLayoutTests
         for (var y = 0f; y < scroll.Length; y += 7)
         {
             scroll.Bottom = y;
-            var inView = LevelTool.AllLevels.Where(level => map.GetLevelY(level.levelNumber) - scroll.Bottom is > 0 and < View.MaxHeight);
+            var inView = LevelTool.AllLevels
+                .Where(level => map.GetLevelY(level.levelNumber) - scroll.Bottom is > 0 and < View.MaxHeight);
             var shown = World.Root.GetAll<LevelHandler>().ToList();
             Assert.Empty(inView.Except(shown.Select(button => button.level)));
             Assert.InRange(shown.Count, 1, 22);
+            var middle = scroll.Bottom - View.Window.Bottom;
             Assert.All(shown, button => Assert.Equal(
-                map.GetLevelY(button.level.levelNumber) - scroll.Bottom + View.Window.Bottom, button.Object.WorldPosition.Y, 0.01));
+                map.GetLevelY(button.level.levelNumber) - middle, button.Object.WorldPosition.Y, 0.01));
         }
 
         Assert.True(Screen.Shows("coming soon"));
@@ -57,7 +59,8 @@ public class MapLayoutTests
     {
         host.StartAt(75);
         var map = WorldSceneHandler.Instance.mapHandler;
-        var heights = World.Root.GetAll<MapCloud>().Where(cloud => cloud.Parent!.Name == "Clouds").Select(cloud => cloud.WorldPosition.Y);
+        var heights = World.Root.GetAll<MapCloud>().Where(cloud => cloud.Parent!.Name == "Clouds")
+            .Select(cloud => cloud.WorldPosition.Y);
         Assert.InRange(heights.Min() - map.GetLevelView(73)!.Object.WorldPosition.Y, 5, 8.5);
     });
 }

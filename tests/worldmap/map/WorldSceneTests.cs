@@ -10,7 +10,8 @@ public class WorldSceneTests
 
     static SceneObject Button(int number) => Map.mapHandler.GetLevelView(number - 1)!.Object;
 
-    static bool MarkerIsOn(int number) => Vector2.Distance(Map.Object.Find("Marker")!.WorldPosition, Button(number).WorldPosition) < 0.01f;
+    static bool MarkerIsOn(int number) =>
+        Vector2.Distance(Map.Object.Find("Marker")!.WorldPosition, Button(number).WorldPosition) < 0.01f;
 
     [Fact]
     public void ButtonsShowKindMissionAndProgress() => Fresh.Run(host =>

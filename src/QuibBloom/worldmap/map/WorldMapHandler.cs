@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Builds the map around the scroll position: a ring of three unit views shows the slot in view and its neighbours.</summary>
+/// <summary>Builds the map around the scroll position: three unit views show the slot in view and its neighbours.</summary>
 public sealed class WorldMapHandler : Component
 {
     readonly MapScroll scroll;

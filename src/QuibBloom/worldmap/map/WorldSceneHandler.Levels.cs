@@ -58,7 +58,7 @@ public sealed partial class WorldSceneHandler
         switch (result)
         {
             case ReadyPopupHandler.Result.GUIDE_FREEBOOSTER:
-                Play(level, enableGuideFreeBooster: true);
+                Play(level, withGuide: true);
                 break;
             case ReadyPopupHandler.Result.PLAY when HeartSystem.IsInfiniteOn || HeartSystem.CurrentCount != 0:
                 ShowFreeBoosterAndPlay(level);
@@ -92,7 +92,7 @@ public sealed partial class WorldSceneHandler
             Play(level, result is FreeBoosterPopupHandler.Result.WATCH ? FreeBooster.Instance.GetRewardItem() : default));
     }
 
-    static void Play(Data.Level level, (string? itemId, int count) freeBoosterReward = default, bool enableGuideFreeBooster = false)
+    static void Play(Data.Level level, (string? itemId, int count) freeBoosterReward = default, bool withGuide = false)
     {
         // The popup went down with the map, on the way to some other scene.
         if (Scene.IsSceneChanging)
@@ -105,7 +105,7 @@ public sealed partial class WorldSceneHandler
         Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param
         {
             freeBoosterReward = freeBoosterReward,
-            enableGuideFreeBooster = enableGuideFreeBooster,
+            enableGuideFreeBooster = withGuide,
         });
     }
 }

@@ -24,7 +24,8 @@ public sealed partial class WorldSceneHandler
         var isCalendarDue = !isBoxDue && DailyReward.IsPopupTiming;
         var isSpinDue = !isBoxDue && !isCalendarDue && DailySpin.IsAvailableToday && DailySpin.IsPopupTiming;
         var isPiggyBankDue = IsPiggyBankDue;
-        var isGiftDue = Profile.IsVersionChanged && !UpdatePopupHandler.Seen && Profile.CurrentVersion == UpdatePopupHandler.Version;
+        var isGiftDue = Profile.IsVersionChanged && !UpdatePopupHandler.Seen
+            && Profile.CurrentVersion == UpdatePopupHandler.Version;
         var isQuestDue = param is not { isMove: true, showReadyPopup: true } && IsQuestTutorialDue;
         if (isBoxDue)
         {

@@ -46,7 +46,8 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         }
     } = true;
 
-    static string TodayEnterCountKey => FormattableString.Invariant($"LevelSceneEnter_{DeviceTimeController.Instance.Today:yyyy-MM-dd}");
+    static string TodayEnterCountKey =>
+        FormattableString.Invariant($"LevelSceneEnter_{DeviceTimeController.Instance.Today:yyyy-MM-dd}");
 
     static Data.Root Root => DataContainer<Data.Root>.Data;
 
@@ -172,8 +173,8 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     static void UploadEpisodesOnce()
     {
         // While the cloud is not ready the upload is refused, and the next entry tries again.
-        if (!Preferences.HasKey(FirstSyncKey)
-            && MirrowenHelper.UploadClientDatas([.. Enumerable.Range(0, LevelTool.GetLastUnlockPackIdx() + 1).Select(CloudRecords.Episode)]))
+        var episodes = Enumerable.Range(0, LevelTool.GetLastUnlockPackIdx() + 1).Select(CloudRecords.Episode);
+        if (!Preferences.HasKey(FirstSyncKey) && MirrowenHelper.UploadClientDatas([.. episodes]))
         {
             Preferences.SetInt(FirstSyncKey, 1);
             Preferences.Save();

@@ -27,7 +27,7 @@ public sealed class ItemTutorial : Singleton<ItemTutorial>
     public Stage CurrentStage { get; private set; }
     public string ItemId { get; private set; } = "";
 
-    /// <summary>From <see cref="Show"/> to <see cref="Stop"/>, also after the last stage: the booster is free all that time.</summary>
+    /// <summary>From <see cref="Show"/> to <see cref="Stop"/>, also after the last stage.</summary>
     public bool OnGoing { get; private set; }
 
     public bool HasDone(string itemId) => Preferences.GetInt($"{HasDoneKey}_{itemId}") == 1;
@@ -94,7 +94,8 @@ public sealed class ItemTutorial : Singleton<ItemTutorial>
         return stage == Stage.INTRODUCE_POPUP
             ? new(IntroductionNum, Layout.Middle, row.displayName, "", "", row.arrowType, ArrowDirection.Down,
                 isFinger: false, isDirection: false, Point.Empty, isMask: true, maskSize: 1, isShowBg: true)
-            : Pictured(GuideNum, row.spriteName, row.message.Replace("\\n", "\n")) with { title = "New item!", arrowType = row.arrowType };
+            : Pictured(GuideNum, row.spriteName, row.message.Replace("\\n", "\n"))
+                with { title = "New item!", arrowType = row.arrowType };
     }
 
     public bool HasGot(string item) => Preferences.GetInt($"{GotKey}_{item}") == 1;

@@ -33,7 +33,8 @@ public static class TutorialInfo
         AtBubble(131, 5, 20, "The morph Bubble changes\ncolor every move!") with { arrowDirection = ArrowDirection.None },
         AtBubble(191, 4, 17, "Look! New bubble colors!\nPop them!") with { arrowDirection = ArrowDirection.None },
         Pictured(221, "img_TutorialPopup_Ghost", "When the ghost is transparent\nyou can't match it!"),
-        Pictured(281, "img_TutorialPopup_cloud", "Clouds can hold up other bubbles.\nPop them to drop everything\nthey're touching!"),
+        Pictured(281, "img_TutorialPopup_cloud",
+            "Clouds can hold up other bubbles.\nPop them to drop everything\nthey're touching!"),
         AtBubble(341, 5, 21, "Hit wood blocks with\nany bubble to weaken\nand break it!"),
         AtBubble(401, 5, 26, "Check out the Switch spike!\nIt becomes dangerously\nspiky every other shot!"),
         AtBubble(521, 5, 18, "Don't pop the Minus Bubble\nor you will lose 2 of your\nsupply bubbles!"),
@@ -56,13 +57,15 @@ public static class TutorialInfo
     };
 
     static Tutorial At(int num, string target, ArrowDirection arrow, string message) =>
-        new(num, Layout.Small, "", "", message, target, arrow, false, false, Point.Empty, true, 2, true);
+        new(num, Layout.Small, "", "", message, target, arrow,
+            isFinger: false, isDirection: false, Point.Empty, isMask: true, maskSize: 2, isShowBg: true);
 
     static Tutorial AtBubble(int num, int column, int row, string message) =>
         At(num, Target.Bubble, ArrowDirection.Up, message) with { point = new(column, row), maskSize = 1 };
 
     internal static Tutorial Pictured(int num, string picture, string message) =>
-        new(num, Layout.Full, picture, "Check it!", message, Target.None, ArrowDirection.None, false, false, Point.Empty, false, 1, true);
+        new(num, Layout.Full, picture, "Check it!", message, Target.None, ArrowDirection.None,
+            isFinger: false, isDirection: false, Point.Empty, isMask: false, maskSize: 1, isShowBg: true);
 
     /// <summary>The values of <see cref="Tutorial.popupType"/>.</summary>
     public static class Layout

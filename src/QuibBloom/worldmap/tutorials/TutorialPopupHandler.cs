@@ -2,7 +2,7 @@ using static QuibBloom.TutorialInfo;
 
 namespace QuibBloom;
 
-/// <summary>Shows one hint over the play scene. Its parameter is an array: the hint, the play scene's object, the target.</summary>
+/// <summary>Shows one hint over the play scene. Its parameter is an array: hint, play scene, target.</summary>
 [Template("TutorialPopup")]
 public sealed class TutorialPopupHandler : Popup
 {
@@ -87,7 +87,7 @@ public sealed class TutorialPopupHandler : Popup
         full.Children.Add([fullRays, fullSprite, fullMessage, button]);
         card.Children.Add([speech, full]);
         Object.Children.Add([curtainBg, mask, pointer, card, tapArea]);
-        Object.Components.Add(new PopupAnimation { panel = card, closeDirection = PopupAnimation.Direction.None, closeDuration = 0 });
+        Object.AddComponent(new PopupAnimation { panel = card, closeDuration = 0 });
     }
 
     // Every step, since the window may change its shape under an open hint.
@@ -100,7 +100,8 @@ public sealed class TutorialPopupHandler : Popup
     Vector2 TargetPosition => target?.WorldPosition ?? Vector2.Zero;
 
     static string TextOf(Tutorial hint) => hint.popupType == Layout.Middle
-        ? $"Time to learn a New Item,\n<size=150%><color=#e8641b>{hint.spriteName}</color></size>\nUnlimited use on this level only"
+        ? $"Time to learn a New Item,\n<size=150%><color=#e8641b>{hint.spriteName}</color></size>\n"
+            + "Unlimited use on this level only"
         : hint.message;
 
     void FollowTarget()

@@ -6,7 +6,7 @@ sealed class EdgeShade : SceneObject
     const float FadeWidth = 5;
     const float TopHeight = 2.6f;
 
-    static readonly Color Dusk = Color.Hex(0x0c2a3e, 0.55f);
+    static readonly Color Dusk = Color.Hex(0x0a3a66, 0.52f);
 
     protected override void Draw(Painter painter)
     {

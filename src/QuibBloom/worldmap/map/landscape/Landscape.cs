@@ -15,7 +15,7 @@ sealed class Landscape : SceneObject
 
     protected override void Draw(Painter painter)
     {
-        var window = View.Window.Transform(Matrix3x2.CreateTranslation(-WorldPosition));
+        var window = WindowFrom(this);
         if (Plan == null || window.Top < 0 || window.Bottom > Plan.Length + Trail.Overlap * 2)
         {
             return;
@@ -45,7 +45,10 @@ sealed class Landscape : SceneObject
         }
     }
 
-    /// <summary>Fills the window's width with a picture as wide as the playfield, mirrored in turns so that its edges meet.</summary>
+    public static Rect WindowFrom(SceneObject origin) =>
+        View.Window.Transform(Matrix3x2.CreateTranslation(-origin.WorldPosition));
+
+    /// <summary>Repeats a playfield-wide picture across the window, mirrored in turns so that its edges meet.</summary>
     public static void DrawAcross(Painter painter, Art art, float y, Vector2 scale, Rect window)
     {
         if (Math.Abs(y - window.Center.Y) * 2 > window.Height + art.Size.Y * scale.Y)

@@ -16,5 +16,5 @@ sealed class MapEnd : SceneObject
     });
 
     protected override void Draw(Painter painter) =>
-        Landscape.DrawAcross(painter, Bank, BankY, Vector2.One, View.Window.Transform(Matrix3x2.CreateTranslation(-WorldPosition)));
+        Landscape.DrawAcross(painter, Bank, BankY, Vector2.One, Landscape.WindowFrom(this));
 }

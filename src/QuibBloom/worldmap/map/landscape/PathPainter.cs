@@ -15,7 +15,8 @@ static class PathPainter
     static readonly Color Shade = Color.Hex(0x1b3a50, 0.25f);
 
     // Laid across a band, its clear margins give the band smooth edges.
-    static readonly Art Stroke = Art.Define("map-stroke", new(0.2f, 0.8f), canvas => canvas.DrawRect(-1, -0.37f, 2, 0.74f, White()));
+    static readonly Art Stroke =
+        Art.Define("map-stroke", new(0.2f, 0.8f), canvas => canvas.DrawRect(-1, -0.37f, 2, 0.74f, White()));
     static readonly Art Dot = Art.Define("map-dot", new(DotSize), canvas => canvas.DrawCircle(0, 0, DotSize * 0.45f, White()));
 
     public static void Draw(Painter painter, UnitPlan plan, Rect window)
@@ -43,7 +44,8 @@ static class PathPainter
             {
                 var (middle, across) = (trail.Points[i] + new Vector2(0, lift), Across(trail.Points, i) * width / 2);
                 var color = pick(ColorsAt(plan, middle.Y));
-                Vertex nextLeft = new(middle - across, new(0.5f, 0), color), nextRight = new(middle + across, new(0.5f, 1), color);
+                var nextLeft = new Vertex(middle - across, new(0.5f, 0), color);
+                var nextRight = new Vertex(middle + across, new(0.5f, 1), color);
                 if (i > first)
                 {
                     painter.Triangles(Stroke, [left, right, nextRight, left, nextRight, nextLeft]);

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Composes a unit's scenery: landmarks inside the turns, tall things along the sides, small ones in what is left.</summary>
+/// <summary>Composes a unit's scenery: landmarks inside the turns, tall things along the sides, small ones between.</summary>
 sealed class Planter(UnitPlan plan, Random chance)
 {
     /// <summary>How far the land reaches to each side, for wide windows.</summary>

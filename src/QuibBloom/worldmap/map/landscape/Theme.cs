@@ -12,7 +12,8 @@ public enum Theme
 public static class Themes
 {
     /// <summary>An episode that names no known theme takes the next in turn.</summary>
-    public static Theme GetTheme(this Data.Package pack) => Enum.TryParse<Theme>(pack.theme, out var theme) && Enum.IsDefined(theme)
-        ? theme
-        : (Theme)(pack.index % Enum.GetValues<Theme>().Length);
+    public static Theme GetTheme(this Data.Package pack) =>
+        Enum.TryParse<Theme>(pack.theme, out var theme) && Enum.IsDefined(theme)
+            ? theme
+            : (Theme)(pack.index % Enum.GetValues<Theme>().Length);
 }

@@ -25,10 +25,13 @@ sealed record ThemeKit(Theme Theme, PathColors Path, Color Cloud, PropKind[] Tal
             Color.White,
             [new("tree-green", 0.8f), new("tree-bloom", 0.8f), new("tree-fir", 0.6f), new("tree-blue", 0.8f)],
             [
-                new("flowers", 3), new("bush"), new("mushrooms", Scale: 0.75f), new("flowers", 3, 0.8f), new("rocks", Scale: 0.85f),
-                new("stump", Scale: 0.8f), new("fence", Scale: 0.85f),
+                new("flowers", 3), new("bush"), new("mushrooms", Scale: 0.75f), new("flowers", 3, 0.8f),
+                new("rocks", Scale: 0.85f), new("stump", Scale: 0.8f), new("fence", Scale: 0.85f),
             ],
-            [new("house"), new("pond", IsFlat: true), new("toadstool-house"), new("carrot-patch", IsFlat: true), new("windmill")]),
+            [
+                new("house"), new("pond", IsFlat: true), new("toadstool-house"), new("carrot-patch", IsFlat: true),
+                new("windmill"),
+            ]),
         new(
             Theme.ocean,
             new(Color.Hex(0xc89058), Color.Hex(0xfbe6ae), Color.Hex(0xfff6d8)),

@@ -32,10 +32,8 @@ sealed class Trail
         Points = [.. Enumerable.Range(0, steps + 1).Select(i => curve.At((float)i / steps))];
 
         float first = IndexAt(FirstButtonY), last = IndexAt(length - LastButtonMargin);
-        Buttons =
-        [
-            .. Enumerable.Range(0, levelCount).Select(i => curve.At(float.Lerp(first, last, i / Math.Max(1f, levelCount - 1)) / steps)),
-        ];
+        var stride = (last - first) / Math.Max(1, levelCount - 1);
+        Buttons = [.. Enumerable.Range(0, levelCount).Select(i => curve.At((first + i * stride) / steps))];
     }
 
     /// <summary>Evenly spaced, and each higher than the one before.</summary>
