@@ -39,27 +39,13 @@ static class Playing
         }
     }
 
-    /// <summary>
-    /// The clicks for the automatic player's best move: on the nest or the gauge if need be, and then at its aim.
-    /// </summary>
-    public static IEnumerable<Vector2> BestClicks()
-    {
-        var move = new AutoPlayer(Ctrl.Round).Choose();
-        if (move.Ammo != Ammo.Current && Ctrl.Special == null)
-        {
-            yield return move.Ammo == Ammo.Next ? Ctrl.Stage.Shooter.Nest.WorldPosition : Ctrl.Stage.Shooter.Gauge.WorldPosition;
-        }
-
-        yield return Ctrl.PointAt(move.Angle);
-    }
-
     /// <summary>Plays well until the level is cleared or the moves are out.</summary>
     public static void PlayLevel(this HeadlessHost host)
     {
         while (host.UntilAiming())
         {
             var shots = Ctrl.Round.ShotCount;
-            BestClicks().ToList().ForEach(host.Click);
+            BestShot.Clicks(Ctrl).ForEach(host.Click);
             Assert.Equal(shots + 1, Ctrl.Round.ShotCount);
         }
     }

@@ -99,6 +99,13 @@ sealed unsafe class Window : IDisposable
         SDL_DestroySurface(icon);
     }
 
+    public SKImage ReadPixels()
+    {
+        using var snapshot = Surface.Snapshot();
+        using var bitmap = SKBitmap.FromImage(snapshot);
+        return SKImage.FromBitmap(bitmap);
+    }
+
     public void Present()
     {
         if (Gpu == null)

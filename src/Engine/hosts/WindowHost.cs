@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Engine;
@@ -15,6 +16,7 @@ public sealed class WindowHost(Game game, string[] arguments)
     Window window = null!;
     string clipboard = "";
     bool keepsAwake;
+    TaskCompletionSource<SKImage>? pictureWanted;
 
     /// <summary>The first picture stands; nothing moves yet.</summary>
     public event Action? SplashShown;
@@ -46,6 +48,18 @@ public sealed class WindowHost(Game game, string[] arguments)
 
             Play(opening);
         }
+    }
+
+    /// <summary>Saves the next frame as a PNG file.</summary>
+    public async Task SavePicture(string file)
+    {
+        pictureWanted = new TaskCompletionSource<SKImage>(TaskCreationOptions.RunContinuationsAsynchronously);
+        using var picture = await pictureWanted.Task;
+        await Task.Run(() =>
+        {
+            using var png = picture.Encode();
+            File.WriteAllBytes(file, png.AsSpan());
+        });
     }
 
     void OpenData()
@@ -105,6 +119,8 @@ public sealed class WindowHost(Game game, string[] arguments)
             }
 
             painter.Paint(window.Surface, World.Root);
+            pictureWanted?.SetResult(window.ReadPixels());
+            pictureWanted = null;
             window.Present();
             FrameShown?.Invoke(clock.Elapsed - start);
             ServeApplication(shown);

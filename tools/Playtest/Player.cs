@@ -1,0 +1,124 @@
+using System.Runtime.CompilerServices;
+using Tests;
+
+namespace Playtest;
+
+/// <summary>Someone at the window. They read the game's state to know what is on screen, but act only by mouse and keyboard.</summary>
+sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
+{
+    const double Patience = 60;
+    const double Glance = 0.7;
+
+    static readonly string[] WaysOut = ["Hint", "Claim", "OK", "No thanks", "Close", "Anywhere"];
+
+    readonly Desktop desktop = new();
+    readonly HashSet<string> pictured = [];
+
+    /// <summary>The script has reached its last step, in which the game itself closes the window.</summary>
+    public bool ExpectsQuit { get; set; }
+
+    static PuzzleCtrl? Ctrl => PlaySceneHandler.Current?.puzzleCtrl;
+
+    public static bool Sees(string screen) => Scene.IsSettled && (Scene.currentPopup ?? Scene.currentScene)?.Name == screen;
+
+    public async Task UntilLoaded()
+    {
+        await Until(() => Scene.currentScene != null && World.Find("LoadingScene") == null);
+        frames.IsCounting = true;
+    }
+
+    /// <summary>Saves the first picture of each name.</summary>
+    public async Task Picture(string name, double after = 0)
+    {
+        if (pictureFolder != null && pictured.Add(name))
+        {
+            await Frame.Delay(after);
+            frames.Ignore(8);
+            Directory.CreateDirectory(pictureFolder);
+            await host.SavePicture(Path.Combine(pictureFolder, $"{pictured.Count:00}-{name}.png"));
+        }
+    }
+
+    /// <summary>Waits, and meanwhile looks at and sends away any popup that has a way out.</summary>
+    public async Task Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        for (var end = Time.Now + Patience; !condition();)
+        {
+            if (Time.Now > end)
+            {
+                throw new TimeoutException($"Waited in vain for {what}. On screen: {string.Join(" | ", Screen.Texts)}");
+            }
+
+            if (Scene.IsSettled && Scene.currentPopup is { } popup)
+            {
+                await Picture(popup.Name == "TutorialPopup" ? $"hint-{Ctrl?.Level?.levelNumber + 1}" : popup.Name, Glance);
+                if (!condition() && WaysOut.Select(Screen.Tappable).OfType<TouchArea>().FirstOrDefault() is { } way)
+                {
+                    await desktop.Click(way.WorldBounds.Center);
+                }
+            }
+
+            await Frame.Delay(0.1);
+        }
+    }
+
+    public async Task See(string screen, double glance = Glance)
+    {
+        await Until(() => Sees(screen), screen);
+        await Picture(screen, glance);
+    }
+
+    public async Task Tap(string nameOrCaption)
+    {
+        var area = default(TouchArea);
+        for (var end = Time.Now + Patience; area == null; area = Screen.Tappable(nameOrCaption))
+        {
+            await (Time.Now < end ? Frame.Delay(0.15) : throw new TimeoutException($"'{nameOrCaption}' cannot be tapped."));
+        }
+
+        await desktop.Click(area.WorldBounds.Center);
+    }
+
+    public async Task PressEscape()
+    {
+        // The game takes the key at most once a second.
+        await Frame.Delay(1.1);
+        await desktop.Escape();
+    }
+
+    public async Task Resize(int width, int height)
+    {
+        frames.IsCounting = false;
+        await desktop.Resize(width, height);
+        await Until(() => (View.PixelWidth, View.PixelHeight) == (width, height));
+        await Picture($"{width}x{height}", after: 1);
+    }
+
+    /// <summary>Shoots until the level is cleared or the moves are out.</summary>
+    public async Task PlayLevel(bool well)
+    {
+        while (await UntilAiming())
+        {
+            await Shoot(well);
+        }
+    }
+
+    public async Task<bool> UntilAiming()
+    {
+        await Until(() => Ctrl is { IsBusy: false } && (!Ctrl.IsIdle || Sees(PlaySceneHandler.SceneName)), "the shooter");
+        return Ctrl!.IsIdle;
+    }
+
+    public async Task Shoot(bool well)
+    {
+        var (level, shot) = (Ctrl!.Level!.levelNumber + 1, Ctrl.Round.ShotCount);
+        var clicks = well ? BestShot.Clicks(Ctrl) : [Ctrl.PointAt(shot % 2 == 0 ? 1.2f : -1.2f)];
+        foreach (var click in clicks[..^1])
+        {
+            await desktop.Click(click);
+        }
+
+        await desktop.Click(clicks[^1], shot == 1 ? () => Picture($"aim-{level}", after: 0.3) : null);
+        await (shot == 1 ? Picture($"shot-{level}", after: 0.55) : Frame.Next());
+    }
+}

@@ -1,0 +1,51 @@
+using Playtest;
+
+const string Usage = """
+    Playtest SCRIPT --data FOLDER [--pictures FOLDER] [--cpu]
+    Plays the real game in a real window, with clicks and keys that come from outside (X11, xdotool).
+      first-level     a new player: terms, level 1, its clear, the map; also resizes the window
+      first-minutes   a new player: five levels, a failed one, lives run out and are refilled, settings, quit
+      come-back       after first-minutes, on the same folder: everything is where it was
+    """;
+
+var scripts = new Dictionary<string, Func<Player, Task>>
+{
+    ["first-level"] = Scripts.FirstLevel,
+    ["first-minutes"] = Scripts.FirstMinutes,
+    ["come-back"] = Scripts.ComeBack,
+};
+
+if (args is not [var name, "--data", _, ..] || !scripts.TryGetValue(name, out var script))
+{
+    Console.Error.WriteLine(Usage);
+    return 2;
+}
+
+var errors = 0;
+EngineLog.LineWritten += (_, _, kind) => errors += kind is LogKind.Log or LogKind.Warning ? 0 : 1;
+var host = new WindowHost(new QuibBloomGame(), args);
+var frames = new FrameTimes(host);
+var player = new Player(host, args.SkipWhile(argument => argument != "--pictures").ElementAtOrDefault(1), frames);
+var finished = false;
+Frame.Post(() => Play().Forget());
+host.Run();
+finished |= player.ExpectsQuit;
+Console.WriteLine(frames);
+Console.WriteLine($"{name}: {(finished ? "played to its end" : "NOT played to its end")}, {errors} error lines");
+return finished && errors == 0 ? 0 : 1;
+
+async Task Play()
+{
+    try
+    {
+        await script(player);
+        finished = true;
+    }
+    catch (Exception error)
+    {
+        EngineLog.Exception(error);
+        await player.Picture("failure");
+    }
+
+    Application.Quit();
+}
