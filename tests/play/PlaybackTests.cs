@@ -28,7 +28,7 @@ public class PlaybackTests
                     Ctrl.Load(Booster.All[random.Next(1, 5)].Shot!.Value, isReward: false, Ctrl.Stage);
                 }
 
-                BestClicks().ToList().ForEach(host.Click);
+                BestShot.Clicks(Ctrl).ForEach(host.Click);
                 host.Until(() => !Ctrl.IsBusy && !Ctrl.Stage.Falling.IsBusy);
                 var (round, stage) = (Ctrl.Round, Ctrl.Stage);
                 Assert.All(round.Board.Pieces(), entry => Assert.Equal(entry.Piece, stage.Board[entry.Cell]?.Piece));

@@ -113,7 +113,7 @@ public class SmallPopupTests
         HeartSystem.Init(null);
         host.EnterLevel(LevelTool.AllLevels[3]);
         Assert.True(host.UntilAiming());
-        Playing.BestClicks().ToList().ForEach(host.Click);
+        BestShot.Clicks(Playing.Ctrl).ForEach(host.Click);
         Assert.True(host.UntilAiming());
         host.Click("Menu");
         host.UntilPopup("MenuPopup");
