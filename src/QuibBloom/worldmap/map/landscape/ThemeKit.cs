@@ -36,7 +36,7 @@ sealed record ThemeKit(Theme Theme, PathColors Path, Color Cloud, PropKind[] Tal
             Theme.ocean,
             new(Color.Hex(0xc89058), Color.Hex(0xfbe6ae), Color.Hex(0xfff6d8)),
             Color.Hex(0xdcfaff, 0.94f),
-            [new("kelp", 3.5f), new("coral-red", 1), new("coral-fan", 2), new("coral-gold", 1)],
+            [new("kelp", 3.5f), new("coral-red", 1), new("seagrass", 3), new("coral-gold", 1), new("reef"), new("coral-fan", 2)],
             [
                 new("shells", Scale: 0.8f), new("sponges", 1, 0.8f), new("kelp", 5, 0.45f), new("crab", 4, 0.75f),
                 new("rocks", Scale: 0.8f), new("coral-red", 2, 0.45f),
