@@ -16,10 +16,10 @@ public class ContinuePopupTests
         {
             var popup = Open(host, Enum.Parse<TryKind>(tryKind));
             Assert.Equal(100, Wallet.GetItemCount(ItemId.Coin));
-            Assert.Contains(price == 0 ? "Free" : $"{price}", Screen.Tappable("Play on")!.GetAll<Label>().Select(label => label.Text));
-            var place = Screen.Tappable("Play on")!.WorldPosition;
-            host.Click(place);
-            host.Click(place);
+            var button = Screen.Tappable("Play on")!;
+            Assert.Contains(price == 0 ? "Free" : $"{price}", button.GetAll<Label>().Select(label => label.Text));
+            host.Click(button);
+            host.Click(button);
             Assert.Equal(RESULT.ADD_FIVE_MOVE, popup.Result());
         }, folder.Path);
         Fresh.Run(host =>
@@ -130,7 +130,7 @@ public class ContinuePopupTests
     [InlineData("LOAD_TIMEOUT", true, "LoadFail")]
     [InlineData("SHOW_FAILED", true, "ShowFail")]
     [InlineData("COMPLETE_SHOW", false, "RequestFail")]
-    public void AFailedVideoIsExplainedAndTheClockGoesOnAfterwards(string? result, bool isReachable, string alert) => Fresh.Run(host =>
+    public void AFailedVideoIsExplainedAndTheClockGoesOn(string? result, bool isReachable, string alert) => Fresh.Run(host =>
     {
         ContinueVideoGuide.OnLevelStartWithoutContinue(30);
         var popup = Open(host, TryKind.TRY_1);

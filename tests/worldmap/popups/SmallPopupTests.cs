@@ -38,7 +38,7 @@ public class SmallPopupTests
     [InlineData("Yes!", "Close", false, false)]
     [InlineData("Not really", "Write to us", false, true)]
     [InlineData(Back, "Write to us", false, true)]
-    public void TheAnswerAboutFunPicksTheNextForm(string answer, string action, bool isReviewed, bool isMailed) => Fresh.Run(host =>
+    public void TheFunAnswerPicksTheNextForm(string answer, string action, bool isReviewed, bool isMailed) => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);
         HavingFunPopupHandler.IsRate = answer != "Yes!";

@@ -1,3 +1,4 @@
+using Tests;
 using static QuibBloom.ContinuePopupHandler;
 
 namespace Look;
@@ -5,11 +6,18 @@ namespace Look;
 /// <summary>The popups before, in and after a level.</summary>
 static class LevelPopupSamples
 {
+    static readonly string[] OverTheMap =
+    [
+        "ReadyPopup", "AlertPopup", "HavingFunPopup", "FeedBackPopup", "HavingFunCompletePopup", "FacebookLikePopup",
+        "GooglePlayPopup",
+    ];
+
     [Sample("ReadyPopup")]
-    static void Ready(HeadlessHost host) => Show(host, "ReadyPopup", Level(level => level.clearCondition.isGetBaby && level.levelNumber > 9));
+    static void Ready(HeadlessHost host) =>
+        Show(host, "ReadyPopup", Level(level => level.clearCondition.isGetBaby && level.levelNumber > 9));
 
     [Sample("ReadyPopup.First")]
-    static void ReadyFirst(HeadlessHost host) => Show(host, "ReadyPopup", LevelTool.AllLevels[0], seconds: 3);
+    static void ReadyFirst(HeadlessHost host) => Show(host, "ReadyPopup", LevelTool.AllLevels[3], seconds: 3);
 
     [Sample("ReadyPopup.Wolf")]
     static void ReadyWolf(HeadlessHost host)
@@ -29,7 +37,9 @@ static class LevelPopupSamples
     static void ReadyRibbon(HeadlessHost host)
     {
         Director.SetCurrentLevel(Wolf);
-        Show(host, "ReadyRibbonPopup", seconds: 0.7);
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        host.Until(() => Scene.IsPopupOpen("ReadyRibbonPopup"));
+        host.Run(0.7);
     }
 
     [Sample("MoveLeftRibbonPopup")]
@@ -42,7 +52,8 @@ static class LevelPopupSamples
     static void Clear(HeadlessHost host) => Won(host, Babies, stars: 3, seconds: 2.6);
 
     [Sample("ClearPopup.Rising")]
-    static void ClearRising(HeadlessHost host) => Won(host, Level(level => level.clearCondition.isGetCarrot), stars: 3, seconds: 0.92);
+    static void ClearRising(HeadlessHost host) =>
+        Won(host, Level(level => level.clearCondition.isGetCarrot), stars: 3, seconds: 0.92);
 
     [Sample("ClearPopup.Landing")]
     static void ClearLanding(HeadlessHost host) => Won(host, Hard, stars: 3, seconds: 1.6);
@@ -55,7 +66,8 @@ static class LevelPopupSamples
     }
 
     [Sample("ContinuePopup")]
-    static void Continue(HeadlessHost host) => Show(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_FIRST }, seconds: 2.5);
+    static void Continue(HeadlessHost host) =>
+        Show(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_FIRST }, seconds: 2.5);
 
     [Sample("ContinuePopup.Third")]
     static void ContinueThird(HeadlessHost host) =>
@@ -151,9 +163,15 @@ static class LevelPopupSamples
 
     static void Show(HeadlessHost host, string popup, object? param = null, double seconds = 1)
     {
-        Wallet.Load();
-        HeartSystem.Init(null);
-        World.Add(new Sprite("bg-forest-0-sky") { Children = { new Sprite("bg-forest-2-mid"), new Sprite("bg-forest-3-ground") } });
+        host.StartAt(4);
+        if (!OverTheMap.Contains(popup))
+        {
+            Director.SetCurrentLevel(LevelTool.AllLevels[3]);
+            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        }
+
+        host.Run(4);
+        Scene.CloseAllPopups();
         Scene.ShowPopup(popup, param);
         host.Run(seconds);
     }

@@ -17,7 +17,7 @@ public static class ClearOffers
         }
     }
 
-    /// <summary>For a player who has left before the offer. The others come again; the episode's sale has only this moment.</summary>
+    /// <summary>For a player who leaves before the offer. The others come again; a sale has only this moment.</summary>
     public static void Skip(Data.Level level) => StartSaleFor(Choose(level)?.Popup, level);
 
     static (string Popup, object? Param)? Choose(Data.Level level)
@@ -40,12 +40,14 @@ public static class ClearOffers
             yield return ("SpinOpenedPopup", null);
         }
 
-        if (EpisodeClearBundle.IsAvailable(level.levelNumber) && LevelTool.IsLastLevelInPack(level) && !EpisodeClearBundle.IsOnSale())
+        if (EpisodeClearBundle.IsAvailable(level.levelNumber) && LevelTool.IsLastLevelInPack(level)
+            && !EpisodeClearBundle.IsOnSale())
         {
             yield return (EpisodePopup, new EpisodeClearBundlePopupHandler.Param { enablePangEffect = true });
         }
 
-        if (level.levelNumber + 1 >= FirstBeginnerLevel && BeginnerBundle.Instance.IsAvailable() && !BeginnerBundle.Instance.HadSeenPopup)
+        if (level.levelNumber + 1 >= FirstBeginnerLevel && BeginnerBundle.Instance.IsAvailable()
+            && !BeginnerBundle.Instance.HadSeenPopup)
         {
             yield return Bundle("beginners");
         }

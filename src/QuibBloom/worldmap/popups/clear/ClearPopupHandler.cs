@@ -7,7 +7,7 @@ public enum ClearType
     Close,
 }
 
-/// <summary>Celebrates a won level. Takes an array of the level, its <see cref="ScoreInfo"/> and whether it is a first clear.</summary>
+/// <summary>Celebrates a won level. Takes an array of the level, its <see cref="ScoreInfo"/> and the first-clear flag.</summary>
 [Template("ClearPopup")]
 public sealed class ClearPopupHandler : Popup
 {
@@ -108,6 +108,7 @@ public sealed class ClearPopupHandler : Popup
         // Over the banner, since a landing star is far larger than its hollow.
         board.Add(result);
         result.Y += Height / 2;
+        Object.Wide = true;
         Object.Children.Add([board, confetti]);
         Object.Components.Add(new PopupAnimation { panel = board });
     }

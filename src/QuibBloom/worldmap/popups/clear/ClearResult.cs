@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>What a won level was worth: stars that land one by one, a score that counts up, and the stamp of a new best.</summary>
+/// <summary>What a won level was worth: stars that land one by one, a score that counts up, a stamp for a new best.</summary>
 public sealed class ClearResult : SceneObject
 {
     const float FirstStarAt = 0.4f;

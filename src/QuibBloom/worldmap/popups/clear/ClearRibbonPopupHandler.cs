@@ -42,7 +42,7 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
         Additive = true,
     };
 
-    readonly Box shade = new(default, Color.Hex(0x0c1c3e)) { Wide = true };
+    readonly Box shade = new(default, Color.Hex(0x0c1c3e));
     readonly Sprite img = new() { Y = 0.2f, Pivot = new(0.5f, 0), Width = 7 };
     readonly Emitter streaks = new(Streaks);
     readonly Emitter glitter = new(Glitter);
@@ -73,6 +73,7 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
 
     protected override void Build()
     {
+        Object.Wide = true;
         Ribbon.Y = -0.8f;
         Object.Children.Add([shade, flash, streaks, glitter]);
         base.Build();

@@ -27,7 +27,7 @@ public sealed class Confetti : SceneObject
     {
         Life = (1.8f, 2.8f),
         Speed = (12, 36),
-        Direction = (58, 86),
+        Direction = (62, 94),
         Area = default,
         Gravity = 9,
         Drag = 2.2f,

@@ -76,21 +76,26 @@ public sealed partial class ContinuePopupHandler
 
     void ShowOffer()
     {
-        board.Panel.Title.Text = "Out of moves!";
-        board.Quib.Mood = QuibMood.Worried;
-        (fadeRoot.Alpha, fadeRoot.Zoom, missionViewer.Active) = (1, 1, false);
+        ShowStage("Out of moves!", QuibMood.Worried, isWarning: false);
         board.Fit(Height, videoButton.Active ? VideoRoom : 0);
         board.Arrive(this, sheet);
     }
 
+    void ShowPaid() => ShowStage("Keep going!", QuibMood.Happy, isWarning: false);
+
     void ShowWarning()
     {
         ZNSoundHelper.Play("quib_worry");
-        board.Panel.Title.Text = "Give up?";
-        board.Quib.Mood = QuibMood.Sad;
+        ShowStage("Give up?", QuibMood.Sad, isWarning: true);
         fadeRoot.FadeTo(0, 0.5f).Ease(Ease.OutExpo).Target(this);
-        missionViewer.Active = true;
         missionViewer.Set(PlaySceneHandler.Current?.puzzleCtrl);
         missionViewer.ScaleTo(1, 0.4f).From(Vector2.Zero).Ease(Ease.OutBack).Target(this);
+    }
+
+    void ShowStage(string title, QuibMood mood, bool isWarning)
+    {
+        fadeRoot.KillTweens();
+        (board.Panel.Title.Text, board.Quib.Mood) = (title, mood);
+        (fadeRoot.Alpha, missionViewer.Active) = (1, isWarning);
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace QuibBloom;
 
-/// <summary>Offers more moves while a clock runs down. The first close only warns of what would be lost. It has no back key.</summary>
+/// <summary>Offers more moves while a clock runs down. The first close only warns; the back key does nothing.</summary>
 [Template("ContinuePopup")]
 public sealed partial class ContinuePopupHandler : Popup
 {
@@ -143,7 +143,7 @@ public sealed partial class ContinuePopupHandler : Popup
         ScreenLock.Lock();
         try
         {
-            board.Quib.Mood = QuibMood.Happy;
+            ShowPaid();
             coinCounter.Shine();
             coinCounter.counter.ShowFromCurrent(Wallet.GetItemCount(ItemId.Coin), CountSeconds);
             yield return Wait.Seconds(CountSeconds + LingerSeconds);

@@ -23,7 +23,9 @@ public sealed class ExitPopupHandler : Popup
         var isEventLevel = LevelTool.IsEventLevel(DataContainer<Data.Root>.Data.currentLevel);
         (stay.Active, retry.Active) = (true, false);
         (christmasChallenge.Active, lostLife.Active) = (isEventLevel, !isEventLevel);
-        message.Text = isEventLevel ? "You will lose your progress\nin this challenge level." : "If you leave now,\nyou will lose a life.";
+        message.Text = isEventLevel
+            ? "You will lose your progress\nin this challenge level."
+            : "If you leave now,\nyou will lose a life.";
     }
 
     public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");

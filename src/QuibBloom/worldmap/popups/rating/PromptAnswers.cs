@@ -9,6 +9,7 @@ public static class PromptAnswers
         var answers = DataContainer<Data.Root>.Data.tutorialdata;
         change(answers.record);
         answers.SaveContext();
-        MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Episode(DataObjectBase.SingleIndex), CloudRecords.Wallet);
+        MirrowenHelper.UploadClientDatas(
+            CloudRecords.Game, CloudRecords.Episode(DataObjectBase.SingleIndex), CloudRecords.Wallet);
     }
 }

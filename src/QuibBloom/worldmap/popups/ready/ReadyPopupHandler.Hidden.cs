@@ -22,7 +22,7 @@ public sealed partial class ReadyPopupHandler
     void BuildHiddenAreas()
     {
         tutorial.Clicked = OnClickCloseTutorial;
-        tutorial.Add(new Sprite("speech") { Size = tutorial.Size, Children = { new Label("Tap Play to start!", Lettering.Body) } });
+        tutorial.Add(new Sprite("speech") { Size = tutorial.Size }).Add(new Label("Tap Play to start!", Lettering.Body));
         tutorial.Add(new Sprite("tutorial-arrow") { Y = -1.6f, Components = { new AnimateUpDown() } });
         coinRoot.OnPlus = OnClickStore;
         board.Foot.Add(tutorial);

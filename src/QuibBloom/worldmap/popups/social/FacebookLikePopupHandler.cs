@@ -33,7 +33,7 @@ public sealed class FacebookLikePopupHandler : Popup
     public void OnEscape() => Close();
 
     protected override void Build() =>
-        Object.Add(new QuibNote("Visit us!", "quib-wave", $"Come and see the quibs' page\nand get {RewardCoins} coins.", OnClickClose)
+        Object.Add(new QuibNote("Visit us!", "quib-wave", $"See the quibs' page\nand get {RewardCoins} coins.", OnClickClose)
         {
             Children = { new Sprite("store-coins-2") { Position = new(2, 0.8f), Width = 2.1f } },
             Buttons =
