@@ -25,7 +25,7 @@ public class LevelRoadTests
         host.UntilPopup("ClearPopup");
         host.Click("Replay");
         host.UntilPopup("ReadyRibbonPopup");
-        Assert.Equal((4, 0), (Playing.Ctrl.Level.levelNumber, Playing.Ctrl.Round.ShotCount));
+        Assert.Equal((4, 0), (Playing.Ctrl.Level!.levelNumber, Playing.Ctrl.Round.ShotCount));
     });
 
     [Fact]
