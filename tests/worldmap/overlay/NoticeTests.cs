@@ -75,7 +75,8 @@ public class NoticeTests
         Open(host, StoreUpdatePopupHandler.Name, param);
         host.Escape();
         host.Run(0.5);
-        Assert.Contains("New version is now available!\nUpdate from Google Play\n& enjoy Quib Bloom more!" + appended, Screen.Texts);
+        const string news = "New version is now available!\nUpdate from Google Play\n& enjoy Quib Bloom more!";
+        Assert.Contains(news + appended, Screen.Texts);
 
         host.Click("Update now");
         host.Until(() => Scene.currentPopup == null);

@@ -88,7 +88,8 @@ public class SettingOverlayTests
             host.Run(0.3);
             var origin = Screen.Tappable("Menu")!.WorldPosition.X;
             string[] items = ["Music", "Effects", "Notice", "Connect"];
-            Assert.Equal([1.7, 3.4, 5.1, 6.8], items.Select(item => Math.Round(Screen.Tappable(item)!.WorldPosition.X - origin, 2)));
+            var places = items.Select(item => Math.Round(Screen.Tappable(item)!.WorldPosition.X - origin, 2));
+            Assert.Equal([1.7, 3.4, 5.1, 6.8], places);
             Scene.CloseOverlay(SettingOverlayHandler.Name);
             Scene.ShowOverlay(SettingOverlayHandler.Name);
         }

@@ -41,5 +41,6 @@ public class TopItemInfoTests
     });
 
     static TopItemInfoOverlay Show(params string[] itemIds) =>
-        Scene.ShowOverlay(TopItemInfoOverlay.Name, new TopItemInfoOverlay.Param { itemIds = itemIds })!.Get<TopItemInfoOverlay>()!;
+        Scene.ShowOverlay(TopItemInfoOverlay.Name, new TopItemInfoOverlay.Param { itemIds = itemIds })!
+            .Get<TopItemInfoOverlay>()!;
 }

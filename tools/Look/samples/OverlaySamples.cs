@@ -69,7 +69,8 @@ static class OverlaySamples
     static void ItemCounters(HeadlessHost host)
     {
         Open(host, RatePopupHandler.Name);
-        Scene.ShowOverlay(TopItemInfoOverlay.Name, new TopItemInfoOverlay.Param { itemIds = [ItemId.Coin, ItemId.Fire, "heart"] });
+        string[] itemIds = [ItemId.Coin, ItemId.Fire, TopItemInfoOverlay.Heart];
+        Scene.ShowOverlay(TopItemInfoOverlay.Name, new TopItemInfoOverlay.Param { itemIds = itemIds });
         host.Step();
     }
 

@@ -19,7 +19,8 @@ public static class DeviceInfo
     public static bool IsNetworkReachable => NetworkProbe();
 
     /// <summary>A headless run must not depend on the machine's cables, so it counts as online until told otherwise.</summary>
-    public static Func<bool> NetworkProbe { get; set; } = () => Application.IsHeadless || NetworkInterface.GetIsNetworkAvailable();
+    public static Func<bool> NetworkProbe { get; set; } =
+        () => Application.IsHeadless || NetworkInterface.GetIsNetworkAvailable();
 
     public static string Model => $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";
 

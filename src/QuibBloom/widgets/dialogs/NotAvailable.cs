@@ -7,7 +7,8 @@ public static class NotAvailable
         (feature == null ? "" : $"{Lettering.Stress}{feature}</color>\n") + "Not available yet, sorry!");
 
     /// <summary>Opens the popup if the game has it. Otherwise it tells the player, and the callback gets null at once.</summary>
-    public static void ShowPopupOrTell(string popup, object? param = null, Action<object?>? onClose = null, string? feature = null)
+    public static void ShowPopupOrTell(
+        string popup, object? param = null, Action<object?>? onClose = null, string? feature = null)
     {
         if (Templates.Has(popup))
         {

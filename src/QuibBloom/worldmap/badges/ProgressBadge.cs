@@ -2,7 +2,7 @@ using static System.FormattableString;
 
 namespace QuibBloom;
 
-/// <summary>A badge with a ring, into which what was earned in the last levels flies when the player is back on the map.</summary>
+/// <summary>A badge with a ring. Back on the map, what the last levels earned flies into it.</summary>
 public abstract class ProgressBadge(BadgeFace face) : BaseBadge(face)
 {
     /// <summary>From the start of the earn animation until the ring begins to move.</summary>

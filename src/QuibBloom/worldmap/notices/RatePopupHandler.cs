@@ -1,11 +1,12 @@
 namespace QuibBloom;
 
-/// <summary>Asks for a review in the store. Its result is true when the player goes there, who is then never asked again.</summary>
+/// <summary>Asks for a review in the store. A player who goes there (result true) is never asked again.</summary>
 [Template(Name)]
 public sealed class RatePopupHandler : Popup
 {
     public const string Name = "RatePopup";
 
+    const string Question = "Your stars help the quibs grow!\nWould you rate Quib Bloom?";
     const int StarCount = 5;
     const float StarGap = 1.25f;
 
@@ -40,7 +41,7 @@ public sealed class RatePopupHandler : Popup
         {
             new NoticePicture("quib-love") { Y = 2.4f },
             stars,
-            new Label("Your stars help the quibs grow!\nWould you rate Quib Bloom?", Lettering.Body) { Y = -1.45f, MaxWidth = 7.3f },
+            new Label(Question, Lettering.Body) { Y = -1.45f, MaxWidth = 7.3f },
             new TextButton("Rate now", ButtonColor.Orange, 6, ButtonSize.Large) { Y = -3.3f, Clicked = OnClickOk },
         },
     });

@@ -46,7 +46,8 @@ public sealed class SmallMessagePopupHandler : Popup
     }
 
     /// <summary>For the right side the whole form is mirrored, and the text once more.</summary>
-    public void SetPosition(FacePosition position) => form.Scale = message.Scale = new(position == FacePosition.Right ? -1 : 1, 1);
+    public void SetPosition(FacePosition position) =>
+        form.Scale = message.Scale = new(position == FacePosition.Right ? -1 : 1, 1);
 
     public void OnClickFullScreenBtn() => Close();
 

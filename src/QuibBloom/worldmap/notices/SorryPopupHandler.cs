@@ -20,7 +20,8 @@ public sealed class SorryPopupHandler : Popup
     static bool IsTaken => Preferences.GetInt(TakenKey) == 1;
 
     // A set of levels may end before them, or among them.
-    static IEnumerable<Data.Package> Episodes => DataContainer<Data.Root>.Data.packages.Skip(FirstEpisodeIndex).Take(EpisodeCount);
+    static IEnumerable<Data.Package> Episodes =>
+        DataContainer<Data.Root>.Data.packages.Skip(FirstEpisodeIndex).Take(EpisodeCount);
 
     public static bool IsNeedSyncReset() => !Preferences.HasKey(UploadedKey) && IsTaken;
 

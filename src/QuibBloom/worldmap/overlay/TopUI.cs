@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>A top bar with the lives and the counter of one item, for a screen of its own. Call <see cref="Init"/> first.</summary>
+/// <summary>A top bar with the lives and the counter of one item. Call <see cref="Init"/> first.</summary>
 public sealed class TopUI : Anchor
 {
     /// <summary>The places of the two counters that every top bar shares, from the middle of the top edge.</summary>
