@@ -100,6 +100,50 @@ public class PlayFlowTests
     });
 
     [Fact]
+    public void A_bundle_bought_on_giving_up_brings_the_offer_back_at_its_first_price() => Fresh.Run(host =>
+    {
+        var asked = new List<TryKind>();
+        Templates.Register("ContinuePopup", () => new Listener(param => asked.Add(((Param)param).tryKind)).Object);
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[32]);
+        host.EnterLevel(LevelTool.AllLevels[32].Rebuild(Hopeless, moves: 1));
+        host.ShootAt(10, 0);
+        host.AnswerPopup("ContinuePopup", RESULT.ADD_THREE_MOVE);
+        Ctrl.AddMove(-2);
+        host.ShootAt(8, 0);
+
+        host.AnswerPopup("ContinuePopup", RESULT.STOP);
+        host.AnswerPopup("BundlePopup", BundlePopupHandler.Result.BUY);
+        host.UntilPopup("ContinuePopup");
+
+        Assert.Equal([TryKind.TRY_FIRST, TryKind.TRY_2, TryKind.TRY_1], asked);
+        Assert.True(DontGiveUp.Instance.IsSecondBundleTiming);
+    });
+
+    [Fact]
+    public void The_log_names_the_stage_and_rounds_the_narrowness_to_even() => Fresh.Run(host =>
+    {
+        var level = LevelTool.AllLevels[11].Rebuild(Hopeless, moves: 3);
+        level.author = "Ann Lee";
+        var run = new PlayRun(level, new PlaySceneHandler.Param()) { Continues = 1 };
+        run.Round.AddMoves(4);
+
+        Assert.Equal("000_NORMAL/001_Episode2/12@AnnLee", new PlayLog(run).StageName);
+        Assert.Equal(0.88, new PlayLog(run).Narrowness, 0.001);
+    });
+
+    [Fact]
+    public void Hats_go_on_plain_bubbles_and_count_when_those_pop_or_fall() => Fresh.Run(host =>
+    {
+        host.EnterLevel(LevelTool.AllLevels[5].Rebuild("g M . r r / . . . . y", moves: 9));
+        var season = new SeasonPassInfo { missionBubblePercent = 0.1f, minMissionBubbleCount = 9, maxMissionBubbleCount = 9 };
+        ChristmasHats.HandOut(Ctrl.Stage.Board, season);
+
+        host.ShootAt(3, 1);
+
+        Assert.Equal((3, 3), (PuzzleCtrl.GotChristmasHatCount, Ctrl.GotPopBubbleCount));
+    });
+
+    [Fact]
     public void A_retry_without_a_life_offers_one_and_else_leads_to_the_map() => Fresh.Run(host =>
     {
         Elsewhere.Register();

@@ -13,6 +13,7 @@ public sealed class Art
     static readonly ConcurrentDictionary<string, Art> known = [];
 
     readonly Lazy<SKPicture> picture;
+    Dictionary<uint, Art>? dyed;
 
     Art(string name, Vector2 size, float inset, Func<SKPicture> load)
     {
@@ -71,6 +72,30 @@ public sealed class Art
     /// <summary>Makes the pictures ready on other cores, so that their first frame does not stall. Ends at once without a window.</summary>
     public static Task Preload(IEnumerable<string> names, Action<float>? progress = null) =>
         Painter.Shown?.Pictures.Preload([.. names.Select(Get).OfType<Art>()], progress) ?? Task.CompletedTask;
+
+    /// <summary>
+    /// A copy with the colour (not its alpha) multiplied in for good. Without a graphics card that draws several times faster than
+    /// a tint. Each colour keeps its own pixels, so this is for a few fixed colours.
+    /// </summary>
+    public Art Dyed(Color color)
+    {
+        var rgb = color.WithAlpha(1).Argb;
+        if (rgb == uint.MaxValue)
+        {
+            return this;
+        }
+
+        dyed ??= [];
+        return dyed.TryGetValue(rgb, out var copy) ? copy : dyed[rgb] = Dye(rgb);
+    }
+
+    Art Dye(uint rgb) => new($"{Name}#{rgb:x}", Size, Inset, () =>
+    {
+        using var recorder = new SKPictureRecorder();
+        using var paint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(rgb, SKBlendMode.Modulate) };
+        recorder.BeginRecording(Picture.CullRect).DrawPicture(Picture, paint);
+        return recorder.EndRecording();
+    });
 
     static Art FromFile(string name, ArtPack.Entry file) =>
         new(name, file.Size / PixelsPerUnit, file.Inset / PixelsPerUnit, () => SKPicture.Deserialize(file.Commands.Span));

@@ -87,7 +87,8 @@ public class Emitter : SceneObject
         for (var i = 0; i < count && images.Length > 0; i++)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Pick(style.Direction)));
-            var image = images[random.Next(images.Length)];
+            var dye = color ?? style.Colors[random.Next(style.Colors.Length)];
+            var image = images[random.Next(images.Length)].Dyed(dye);
             particles.Add(new Particle
             {
                 Image = image,
@@ -97,7 +98,7 @@ public class Emitter : SceneObject
                 Rotation = style.Spin == default ? 0 : Pick((0, 360)),
                 Spin = Pick(style.Spin),
                 Life = Pick(style.Life),
-                Color = color ?? style.Colors[random.Next(style.Colors.Length)],
+                Alpha = dye.A,
             });
         }
     }
@@ -110,7 +111,7 @@ public class Emitter : SceneObject
             var alpha = Math.Min(1, Math.Min((age + 1e-4f) / style.Fade.In, (1 - age + 1e-4f) / style.Fade.Out));
             var scale = particle.Scale * float.Lerp(1, style.Growth, age * (2 - age));
             var angle = style.FacesFlight ? float.RadiansToDegrees(MathF.Atan2(particle.Velocity.Y, particle.Velocity.X)) : particle.Rotation;
-            var tint = particle.Color.WithAlpha(particle.Color.A * alpha);
+            var tint = Color.White.WithAlpha(particle.Alpha * alpha);
             painter.Picture(particle.Image, particle.Position, new Vector2(scale), angle, tint, style.Additive);
         }
     }
@@ -142,7 +143,6 @@ public class Emitter : SceneObject
     {
         public Art Image;
         public Vector2 Position, Velocity;
-        public float Scale, Rotation, Spin, Age, Life;
-        public Color Color;
+        public float Scale, Rotation, Spin, Age, Life, Alpha;
     }
 }

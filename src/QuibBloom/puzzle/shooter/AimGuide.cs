@@ -51,8 +51,9 @@ internal sealed class AimGuide : SceneObject
                 var strength = Math.Clamp(Math.Min(fadeIn, Math.Min(fadeOut, fadeEnd)), 0, 1);
                 var at = Vector2.Lerp(corners[leg], corners[leg + 1], along / length);
                 var size = new Vector2(0.6f + 0.4f * strength);
-                painter.Picture(glow, at, size * 1.05f, 0, color.WithAlpha(strength));
-                painter.Picture(dot, at, size * 0.72f, 0, Color.Lerp(color, Color.White, 0.45f).WithAlpha(strength));
+                var fade = Color.White.WithAlpha(strength);
+                painter.Picture(glow.Dyed(color), at, size * 1.05f, 0, fade);
+                painter.Picture(dot.Dyed(Color.Lerp(color, Color.White, 0.45f)), at, size * 0.72f, 0, fade);
             }
 
             along -= length;

@@ -10,8 +10,7 @@ internal sealed class SideScenery : SceneObject
 
     public SideScenery(string theme)
     {
-        // A little darker than the playfield, which keeps the eye there.
-        (Wide, Tint) = (true, Color.Hex(0xd0d8e0));
+        Wide = true;
         sides = [Side(theme, -1), Side(theme, 1)];
     }
 
