@@ -1,7 +1,8 @@
 namespace Levels;
 
 /// <summary>Stacks patterned panels and pictures into a board of plain bubbles, from the ceiling down.</summary>
-sealed class Composer(Random random, BubbleColor[] palette)
+/// <param name="mainPattern">The lowest panel's pattern, and on most boards that of all panels.</param>
+sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
 {
     const int ShortestPanel = 5;
     const int TallestPanel = 11;
@@ -9,7 +10,7 @@ sealed class Composer(Random random, BubbleColor[] palette)
     readonly Canvas canvas = new();
 
     // On most boards the panels share their pattern and their body, which makes them look of a piece.
-    readonly Pattern? sharedPattern = random.Next(4) > 0 ? random.Pick(Patterns.All) : null;
+    readonly bool sharesPattern = random.Next(4) > 0;
     readonly Outline? sharedBody = random.Next(3) > 0 ? random.Pick(Outlines.Bodies) : null;
 
     /// <param name="top">Set into a ground under the ceiling, where the opening glide shows it.</param>
@@ -32,7 +33,7 @@ sealed class Composer(Random random, BubbleColor[] palette)
             // A picture must start on a row of its own width, with the beam before it.
             end += panel == 1 && bottom != null ? (end + 1 + bottom.FirstRow) & 1 : 0;
             left -= end - canvas.Depth;
-            AddPanel(end, hasHem: panel == 1 && bottom == null);
+            AddPanel(end, panel == 1 || sharesPattern ? mainPattern : random.Pick(Patterns.All), hasHem: panel == 1 && bottom == null);
         }
         if (bottom != null)
         {
@@ -41,7 +42,7 @@ sealed class Composer(Random random, BubbleColor[] palette)
         return canvas;
     }
 
-    void AddPanel(int end, bool hasHem)
+    void AddPanel(int end, Pattern pattern, bool hasHem)
     {
         if (canvas.Depth > 0)
         {
@@ -49,7 +50,7 @@ sealed class Composer(Random random, BubbleColor[] palette)
         }
         var middle = (canvas.Depth + end) / 2 & ~1;
         var hem = hasHem ? random.Pick(Outlines.Hems) : Outlines.Full;
-        Fill(end, middle, sharedPattern ?? random.Pick(Patterns.All), sharedBody ?? random.Pick(Outlines.Bodies), hem);
+        Fill(end, middle, pattern, sharedBody ?? random.Pick(Outlines.Bodies), hem);
         var figures = random.Shuffled(Outlines.Figures).Select(figure => Outlines.Place(figure, middle));
         canvas.Nests.Add(figures.FirstOrDefault(cells => cells.All(canvas.IsFree), []));
     }

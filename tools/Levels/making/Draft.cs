@@ -16,6 +16,8 @@ sealed class Draft(LevelPlan plan, int attempt)
     /// <summary>Some pictures make a place too easy: after so many attempts one is moved down, and after as many more left out.</summary>
     const int Patience = 300;
 
+    const int AttemptsPerPattern = 60;
+
     static readonly BubbleType[] Helpers = [Fire, Firecracker, Lightning, Rainbow, Plus];
 
     readonly Random random = Choices.Seeded(plan.Place.Number * 10_007 + attempt * 2 + (plan.Place.IsEvent ? 1 : 0));
@@ -32,7 +34,10 @@ sealed class Draft(LevelPlan plan, int attempt)
         var picture = ChoosePicture(hasWolf);
         var palette = ChoosePalette(picture);
         var isOnTop = picture is { Colors.Length: < 4 } && !plan.Place.IsEvent && Number % 7 == 5 && attempt < Patience;
-        var canvas = new Composer(random, palette).Compose(rows, hasWolf, isOnTop ? picture : null, isOnTop ? null : picture);
+        // Drawn anew at each attempt, the few patterns that take most moves would crowd out the others.
+        var pattern = Choices.Seeded(~(Number + attempt / AttemptsPerPattern * 1000)).Pick(Patterns.All);
+        var (top, bottom) = isOnTop ? (picture, null) : ((Picture?)null, picture);
+        var canvas = new Composer(random, palette, pattern).Compose(rows, hasWolf, top, bottom);
         var dresser = new Dresser(canvas, random, palette);
         if (plan.Mission is Mission.GetBaby or Mission.GetCarrot)
         {

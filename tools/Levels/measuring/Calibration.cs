@@ -9,6 +9,10 @@ static class Calibration
     public const int MostMoves = 55;
 
     const int Games = 600;
+
+    /// <summary>Hard levels and wolves have a range of only ten points to hit.</summary>
+    const int NarrowGames = 1500;
+
     const int GlanceGames = 16;
 
     /// <summary>The games are played with so many moves that they show how many they need.</summary>
@@ -31,9 +35,10 @@ static class Calibration
     /// <summary>Gives the share of games won with the moves that were set. A move more or less can shift it by a tenth.</summary>
     public static double Fit(Level level, LevelPlan plan)
     {
-        var games = Trial.Play(level, plan.Place, GlanceGames, Games, AmpleMoves);
+        var isNarrow = level.isHardLevel || level.clearCondition.isKillWolf;
+        var games = Trial.Play(level, plan.Place, GlanceGames, isNarrow ? NarrowGames : Games, AmpleMoves);
         var aim = plan.Wanted(level).Aim;
-        double Rate(int moves) => games.Count(game => game.Needed <= moves) / (double)Games;
+        double Rate(int moves) => games.Count(game => game.Needed <= moves) / (double)games.Count;
         var moves = Enumerable.Range(FewestMoves, MostMoves - FewestMoves + 1).MinBy(moves => Math.Abs(Rate(moves) - aim));
         var scores = games.Where(game => game.Needed <= moves)
             .Select(game => game.Score - (AmpleMoves - moves) * BubbleScore.MoveBonus).ToList();
