@@ -8,7 +8,8 @@ static class DataBench
 {
     const int Rounds = 11;
     const int Levels = 670;
-    const string Record = """{"locked":false,"isClear":true,"starCount":3,"bestScore":12340,"isGainReward":false,"everLoseHeart":true}""";
+    const string Record =
+        """{"locked":false,"isClear":true,"starCount":3,"bestScore":12340,"isGainReward":false,"everLoseHeart":true}""";
 
     public static void Run()
     {
@@ -26,12 +27,14 @@ static class DataBench
         return sum;
     });
 
-    public static void Master(string dataFolder) => Time(() => MasterFile.Load(MasterFile.PathOf(DataSet.Master)).packages.Length);
+    public static void Master(string dataFolder) =>
+        Time(() => MasterFile.Load(MasterFile.PathOf(DataSet.Master)).packages.Length);
 
     public static void BareProgress(string dataFolder)
     {
         ReadOptions();
-        Time(() => Enumerable.Range(0, Levels).Sum(_ => JsonDocument.Parse(Record).RootElement.GetProperty("starCount").GetInt32()));
+        Time(() =>
+            Enumerable.Range(0, Levels).Sum(_ => JsonDocument.Parse(Record).RootElement.GetProperty("starCount").GetInt32()));
     }
 
     public static void Progress(string dataFolder)

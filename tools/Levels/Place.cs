@@ -41,7 +41,8 @@ sealed record Place(int Number, bool IsEvent, int Episode, int Index, int Episod
         foreach (var isEvent in new[] { false, true })
         {
             var number = 0;
-            foreach (var (episode, entry) in LevelText.Read<PackageEntry[]>(isEvent ? Sources.EventPackList : Sources.PackageList).Index())
+            var entries = LevelText.Read<PackageEntry[]>(isEvent ? Sources.EventPackList : Sources.PackageList);
+            foreach (var (episode, entry) in entries.Index())
             {
                 var folder = isEvent ? Sources.EventFolder(entry) : Sources.EpisodeFolder(entry);
                 var length = Math.Max(folder.Files.Length, isEvent ? Curriculum.EventLength : Curriculum.EpisodeLength(episode));

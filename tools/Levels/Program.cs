@@ -24,7 +24,8 @@ try
         _ => throw new FormatException(Usage),
     };
 }
-catch (Exception error) when (error.GetBaseException() is LevelDataException or FormatException or OverflowException or IOException)
+catch (Exception error)
+    when (error.GetBaseException() is LevelDataException or FormatException or OverflowException or IOException)
 {
     Console.Error.WriteLine((error is AggregateException ? error.InnerException! : error).Message);
     return 2;

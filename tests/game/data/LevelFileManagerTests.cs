@@ -90,7 +90,8 @@ public class LevelFileManagerTests
         Assert.Equal("assets/Data/text/B/split/", LevelFileManager.GetSplitRootFilepath());
         Preferences.SetString("DataSet", "");
         Assert.Equal("assets/Data/text/", LevelFileManager.GetSplitRootFilepath());
-        Assert.Equal([11, -1, -1], new[] { "episode12", "episodeX", "ep" }.Select(LevelFileManager.GetPackageIndexFromPackageName));
+        Assert.Equal([11, -1, -1],
+            new[] { "episode12", "episodeX", "ep" }.Select(LevelFileManager.GetPackageIndexFromPackageName));
     });
 
     static LevelFolder Open(string root)

@@ -73,7 +73,8 @@ public class LevelTextTests
         var level = JsonReader.Deserialize<Data.Level>(
             """ { "future": {"a": [1]}, "boardCondition": null, "clearCondition": {"wolfTurn": 3}, "num": 4 } """);
 
-        Assert.Equal((4, 40, true, 3), (level.num, level.clearCondition.moveCount, level.clearCondition.isAllBurst, level.clearCondition.wolfTurn));
+        Assert.Equal((4, 40, true, 3),
+            (level.num, level.clearCondition.moveCount, level.clearCondition.isAllBurst, level.clearCondition.wolfTurn));
         Assert.Empty(level.bubbles);
         Assert.Null(level.boardCondition.color);
     }

@@ -13,7 +13,8 @@ public class MasterFileTests
             wolfBubbleCount = 4, isGetCarrot = true, getCarrotCount = 5, carrotTotalCount = 6,
         };
         return new Data.Root(
-            [new() { name = "One", unLockStarCount = 7, unLockCoinCount = -8, theme = "cave", boxState = "3", levels = [level, SampleLevels.Make()] }],
+            [new() { name = "One", unLockStarCount = 7, unLockCoinCount = -8, theme = "cave", boxState = "3",
+                levels = [level, SampleLevels.Make()] }],
             [new() { name = "Feast", levels = [SampleLevels.Make()] }],
             [new() { title = "T", successmethod = "M", successtarget = "G", successcount = 9, achievementkey = "k" }]);
     }
@@ -22,7 +23,8 @@ public class MasterFileTests
     public void EverythingComesBackUnderTheKeysThatTheWriterWouldGive()
     {
         var loaded = MasterReader.Read(MasterWriter.Write(SmallRoot()));
-        ContextHolder[] holders = [loaded.packages[0].levels[1], loaded.eventPacks[0].levels[0], loaded.achievements[0], loaded.options];
+        ContextHolder[] holders = [loaded.packages[0].levels[1], loaded.eventPacks[0].levels[0], loaded.achievements[0],
+            loaded.options];
         string[] keys = ["packages.One.levels.1", "eventPacks.Feast.levels.0", "achievements.k", "options"];
 
         Assert.Equal(keys, holders.Select(holder => holder.key));

@@ -18,7 +18,8 @@ public class ProgressTests
 
         Fresh.Run(host =>
         {
-            Assert.Equal(["packages.Episode2.levels.2"], LevelTool.AllLevels.Select(level => level.key!).Where(Preferences.HasKey));
+            Assert.Equal(["packages.Episode2.levels.2"],
+                LevelTool.AllLevels.Select(level => level.key!).Where(Preferences.HasKey));
             Assert.InRange(Preferences.GetString("packages.Episode2.levels.2")!.Length, 1, 120);
             Assert.Equal((3, 1, 1), (Root.StarCount(), Root.ClearLevelCount(), Root.PerfectStarCount()));
             Assert.Equal(12_340, LevelTool.AllLevels[12].record.bestScore);
@@ -45,13 +46,13 @@ public class ProgressTests
     [InlineData(new[] { 0, 1, 5 }, 2, 5, 2)]
     [InlineData(new[] { 9 }, 0, 9, 10)]
     [InlineData(new[] { 669 }, 0, 669, 0)]
-    public void LevelsAreFoundByProgress(int[] cleared, int firstUncleared, int lastCleared, int afterCleared) => Fresh.Run(host =>
+    public void LevelsAreFoundByProgress(int[] cleared, int firstUncleared, int lastCleared, int next) => Fresh.Run(host =>
     {
         Array.ForEach(cleared, number => LevelTool.AllLevels[number].record.isClear = true);
 
         Assert.Equal(firstUncleared, LevelTool.GetFirstUnClearedLevel().levelNumber);
         Assert.Equal(lastCleared, LevelTool.GetLastClearedLevel().levelNumber);
-        Assert.Equal(afterCleared, LevelTool.GetLastClearedLevel2().levelNumber);
+        Assert.Equal(next, LevelTool.GetLastClearedLevel2().levelNumber);
     });
 
     [Fact]
@@ -77,10 +78,15 @@ public class ProgressTests
         }, temp.Path);
         Fresh.Run(host =>
         {
-            Assert.Equal((24, 72, 2), (LevelTool.GetFirstUnClearedLevel().levelNumber, Root.StarCount(), LevelTool.GetLastUnlockPackIdx()));
+            Assert.Equal((24, 72, 2),
+                (LevelTool.GetFirstUnClearedLevel().levelNumber, Root.StarCount(), LevelTool.GetLastUnlockPackIdx()));
             Assert.Equal([true, true, false], Root.packages[..3].Select(pack => pack.record.isClear));
             LevelTool.InitClearState();
         }, temp.Path);
-        Fresh.Run(host => Assert.Equal((0, 0, false), (Root.StarCount(), LevelTool.GetLastUnlockPackIdx(), Root.packages[0].record.locked)), temp.Path);
+        Fresh.Run(host =>
+        {
+            Assert.Equal((0, 0), (Root.StarCount(), LevelTool.GetLastUnlockPackIdx()));
+            Assert.False(Root.packages[0].record.locked);
+        }, temp.Path);
     }
 }

@@ -55,7 +55,8 @@ public class ShippedLevelTests
     [Fact]
     public void EpisodesOpenWithAsManyStarsAsLevelsLieBefore()
     {
-        Assert.Equal([.. Enumerable.Repeat(10, 5), 20, .. Enumerable.Repeat(30, 20)], Root.packages.Select(pack => pack.levels.Length));
+        Assert.Equal([.. Enumerable.Repeat(10, 5), 20, .. Enumerable.Repeat(30, 20)],
+            Root.packages.Select(pack => pack.levels.Length));
         Assert.All(Root.packages, pack => Assert.Equal(pack.levels[0].levelNumber, pack.unLockStarCount));
     }
 
@@ -63,7 +64,8 @@ public class ShippedLevelTests
     public void EveryLevelListsThreeBoostersAndEachBoosterTheLevelThatOpensIt()
     {
         Assert.All(LevelsWithEvents, level => Assert.Equal(3, level.boardCondition.item!.Except([0]).Count()));
-        Assert.All(Enumerable.Range(1, 5), item => Assert.Contains(item, Levels[TutorialInfo.GetItemTutorialNumber(item) - 1].boardCondition.item!));
+        Assert.All(Enumerable.Range(1, 5), item =>
+            Assert.Contains(item, Levels[TutorialInfo.GetItemTutorialNumber(item) - 1].boardCondition.item!));
     }
 
     [Fact]
@@ -79,14 +81,16 @@ public class ShippedLevelTests
     }
 
     [Fact]
-    public void NoTwoLevelsHaveTheSameBoard() => Assert.Distinct(LevelsWithEvents.Select(level => BoardText.Write(level.bubbles)));
+    public void NoTwoLevelsHaveTheSameBoard() =>
+        Assert.Distinct(LevelsWithEvents.Select(level => BoardText.Write(level.bubbles)));
 
     [Fact]
     public void TheAutomaticPlayerClearsEveryLevelWithinItsMoves() => Parallel.ForEach(LevelsWithEvents, level => Assert.True(
         Enumerable.Range(0, 30).Any(seed => new AutoPlayer(Start(level, seed), AutoPlayer.Human, seed).PlayToEnd()), level.key));
 
     static Round Start(Data.Level level, int seed = 0) => new(
-        level.bubbles, level.clearCondition, level.boardCondition, seed, LevelTool.IsEventLevel(level) || level.levelNumber >= Rules.FirstGaugeLevel);
+        level.bubbles, level.clearCondition, level.boardCondition, seed,
+        hasGauge: LevelTool.IsEventLevel(level) || level.levelNumber >= Rules.FirstGaugeLevel);
 
     static void AssertTaught(int number, Func<Piece, bool> isNew)
     {

@@ -6,7 +6,9 @@ static class CheckCommand
     const int Games = 400;
     const int FirstSeed = 1_000_000;
 
-    /// <summary>So many standard errors are put down to luck; with fewer, one of hundreds of sound levels would always fail.</summary>
+    /// <summary>
+    /// So many standard errors are put down to luck; with fewer, one of hundreds of sound levels would always fail.
+    /// </summary>
     const double Luck = 3;
 
     public static int Run(List<Place> places)
@@ -44,8 +46,9 @@ static class CheckCommand
         var isNear = !isOut && !wanted.Contains(rate);
         var stars = Enumerable.Range(1, LevelTool.MaxStars)
             .Select(count => $"{100 * wins.Count(game => game.Stars == count) / Math.Max(1, wins.Count),2}");
-        var line = $"{place,5}  {level.clearCondition.GetMission(),-9}{(level.isHardLevel ? '!' : ' ')} {moves,5}  {rate * 100,3:0}%"
-            + $"{(isNear ? '~' : ' ')} {wanted,-7}  {Trial.Quantile(wins.Select(game => game.MovesLeft), 0.5),4}  "
+        var line = $"{place,5}  {level.clearCondition.GetMission(),-9}{(level.isHardLevel ? '!' : ' ')} {moves,5}  "
+            + $"{rate * 100,3:0}%{(isNear ? '~' : ' ')} {wanted,-7}  "
+            + $"{Trial.Quantile(wins.Select(game => game.MovesLeft), 0.5),4}  "
             + $"{string.Join('/', stars) + "%",-11}  {string.Join(' ', level.boardCondition.starScore!)}";
         return (isOut ? $"{line}  OUT OF RANGE: too {(rate < wanted.Least ? "hard" : "easy")}" : line, isOut, isNear);
     }

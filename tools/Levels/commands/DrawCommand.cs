@@ -44,7 +44,8 @@ static class DrawCommand
         canvas.DrawText(caption, 0, -5, SKTextAlign.Left, font, paint);
         paint.Color = new SKColor(0x22, 0x30, 0x42);
         canvas.DrawRect(0, 0, BoardWidth, HeightOf(level), paint);
-        foreach (var (cell, piece) in new Round(level.bubbles, level.clearCondition, level.boardCondition, seed: 0).Board.Pieces())
+        var round = new Round(level.bubbles, level.clearCondition, level.boardCondition, seed: 0);
+        foreach (var (cell, piece) in round.Board.Pieces())
         {
             var center = Board.Center(cell) * Cell;
             var size = piece.Type == BubbleType.Wolf ? 3 * Cell : Cell;

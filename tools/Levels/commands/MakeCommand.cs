@@ -9,7 +9,8 @@ static class MakeCommand
         {
             level.num = place.Index;
             place.Folder.Write((place.Index, level));
-            Console.WriteLine($"{place,5}  {level.clearCondition.GetMission(),-9} {level.clearCondition.moveCount,3} moves  {place.File}");
+            var clear = level.clearCondition;
+            Console.WriteLine($"{place,5}  {clear.GetMission(),-9} {clear.moveCount,3} moves  {place.File}");
         }
         return 0;
     }

@@ -1,6 +1,8 @@
 namespace Levels;
 
-/// <summary>A board in the making. Sideways, places are counted in half cells from the middle, so that mirroring is a sign.</summary>
+/// <summary>
+/// A board in the making. Sideways, places are counted in half cells from the middle, so that mirroring is a sign.
+/// </summary>
 sealed class Canvas
 {
     public readonly Dictionary<Point, Piece> Pieces = [];

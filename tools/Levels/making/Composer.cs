@@ -33,7 +33,8 @@ sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
             // A picture must start on a row of its own width, with the beam before it.
             end += panel == 1 && bottom != null ? (end + 1 + bottom.FirstRow) & 1 : 0;
             left -= end - canvas.Depth;
-            AddPanel(end, panel == 1 || sharesPattern ? mainPattern : random.Pick(Patterns.All), hasHem: panel == 1 && bottom == null);
+            var pattern = panel == 1 || sharesPattern ? mainPattern : random.Pick(Patterns.All);
+            AddPanel(end, pattern, hasHem: panel == 1 && bottom == null);
         }
         if (bottom != null)
         {

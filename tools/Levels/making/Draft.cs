@@ -13,7 +13,9 @@ sealed class Draft(LevelPlan plan, int attempt)
     /// <summary>The rows in view when the opening glide has ended.</summary>
     const int RowsInView = 9;
 
-    /// <summary>Some pictures make a place too easy: after so many attempts one is moved down, and after as many more left out.</summary>
+    /// <summary>
+    /// Some pictures make a place too easy: after so many attempts one is moved down, and after as many more left out.
+    /// </summary>
     const int Patience = 300;
 
     const int AttemptsPerPattern = 60;
@@ -131,7 +133,8 @@ sealed class Draft(LevelPlan plan, int attempt)
             return true;
         }
         Point[] cells = [.. new[] { cell, Canvas.Mirror(cell) }.Distinct()];
-        if (!cells.All(canvas.IsFree) || Coordinate.GetNeighborPoints(cell).Where(next => next.Y > cell.Y).All(canvas.Pieces.ContainsKey))
+        if (!cells.All(canvas.IsFree)
+            || Coordinate.GetNeighborPoints(cell).Where(next => next.Y > cell.Y).All(canvas.Pieces.ContainsKey))
         {
             return false;
         }

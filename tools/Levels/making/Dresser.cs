@@ -2,7 +2,9 @@ using static Puzzle.BubbleType;
 
 namespace Levels;
 
-/// <summary>Sets the mission's pieces, obstacles and helpers into a plain board, always as a figure and never scattered.</summary>
+/// <summary>
+/// Sets the mission's pieces, obstacles and helpers into a plain board, always as a figure and never scattered.
+/// </summary>
 sealed class Dresser(Canvas canvas, Random random, BubbleColor[] palette)
 {
     const int MostTargets = 12;
@@ -95,7 +97,8 @@ sealed class Dresser(Canvas canvas, Random random, BubbleColor[] palette)
         return canvas.Area(cell) is { Count: >= 3 and <= 9 } area && area.All(part => part.Y > 0) ? Whole(Mirrored(area)) : [];
     }
 
-    static IEnumerable<Point> Mirrored(IEnumerable<Point> cells) => cells.SelectMany(cell => new[] { cell, Canvas.Mirror(cell) }).Distinct();
+    static IEnumerable<Point> Mirrored(IEnumerable<Point> cells) =>
+        cells.SelectMany(cell => new[] { cell, Canvas.Mirror(cell) }).Distinct();
 
     /// <summary>Half a figure looks like an accident.</summary>
     List<Point> Whole(IEnumerable<Point> figure) => figure.ToList() is var cells && cells.All(canvas.IsFree) ? cells : [];

@@ -1,6 +1,8 @@
 namespace Levels;
 
-/// <summary>Makes the level for a place: drafts boards until one plays as the place asks. The same place gives the same level.</summary>
+/// <summary>
+/// Makes the level for a place: drafts boards until one plays as the place asks. The same place gives the same level.
+/// </summary>
 static class Generator
 {
     const int MostAttempts = 5000;
@@ -72,8 +74,12 @@ static class Generator
         var layout = BoardText.Parse(string.Join('\n', lines.Where(line => !line.Contains(':'))));
         var level = Assemble(layout, Setting("boosters")!.Split(' ').Select(Enum.Parse<BubbleItems>));
         level.author = "studio";
-        level.boardCondition.startColor = Setting("start") is { } start ? [.. BoardText.Parse(start).Select(bubble => bubble.c)] : null;
-        return LevelCheck.Problems(level) is [var problem, ..] ? throw new LevelDataException($"Level {place}: {problem}") : level;
+        level.boardCondition.startColor = Setting("start") is { } start
+            ? [.. BoardText.Parse(start).Select(bubble => bubble.c)]
+            : null;
+        return LevelCheck.Problems(level) is [var problem, ..]
+            ? throw new LevelDataException($"Level {place}: {problem}")
+            : level;
     }
 
     static bool IsTidy(Level level)

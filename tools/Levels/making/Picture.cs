@@ -22,16 +22,19 @@ sealed record Picture(int FirstRow, int Height, Picture.Dot[] Dots)
         ])
         {
             var standIn = standIns.Except(picture.Colors).FirstOrDefault(standIns[0]);
-            picture = picture with { Dots = [.. picture.Dots.Select(dot => dot.Color == late ? dot with { Color = standIn } : dot)] };
+            var dots = Array.ConvertAll(picture.Dots, dot => dot.Color == late ? dot with { Color = standIn } : dot);
+            picture = picture with { Dots = dots };
         }
         return picture;
     }
+
+    static BubbleColor ColorOf(string letter) => (BubbleColor)BoardText.Parse(letter.ToLowerInvariant())[0].c;
 
     static Picture[] Read(string file) => [.. Designs.Read(file).Select(design =>
     {
         var rows = Array.ConvertAll(design.Lines, line => line.Split(' '));
         var dots = rows.SelectMany((words, row) => words.Index().Where(word => word.Item != ".").Select(word =>
-            new Dot(word.Index, row, (BubbleColor)BoardText.Parse(word.Item.ToLowerInvariant())[0].c, char.IsUpper(word.Item[0]))));
+            new Dot(word.Index, row, ColorOf(word.Item), char.IsUpper(word.Item[0]))));
         return new Picture(Coordinate.width - rows[0].Length, rows.Length, [.. dots]);
     })];
 }

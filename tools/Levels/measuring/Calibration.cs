@@ -23,8 +23,11 @@ static class Calibration
     const int ScoreStep = 50;
 
     /// <summary>A rough guess of the moves, cheap enough to try on many boards.</summary>
-    public static int Glance(Level level, LevelPlan plan) =>
-        Trial.Quantile(Trial.Play(level, plan.Place, 0, GlanceGames, AmpleMoves).Select(game => game.Needed), plan.Wanted(level).Aim);
+    public static int Glance(Level level, LevelPlan plan)
+    {
+        var games = Trial.Play(level, plan.Place, 0, GlanceGames, AmpleMoves);
+        return Trial.Quantile(games.Select(game => game.Needed), plan.Wanted(level).Aim);
+    }
 
     public static Level Tune(Level level, LevelPlan plan)
     {

@@ -10,7 +10,9 @@ public static class LevelFileManager
 {
     const string FolderPrefix = "episode";
 
-    /// <summary>The folder of all level texts, ending in a slash; relative to the working directory unless set otherwise.</summary>
+    /// <summary>
+    /// The folder of all level texts, ending in a slash; relative to the working directory unless set otherwise.
+    /// </summary>
     public static string TextRoot { get; set; } = LevelSources.DefaultTextRoot;
 
     static LevelSources Sources => new(TextRoot, Preferences.GetString(DataSet.PreferenceKey, DataSet.Master));
@@ -27,7 +29,9 @@ public static class LevelFileManager
         .Count(name => name!.Contains("Episode") || name.Contains(FolderPrefix));
 
     public static int GetPackageIndexFromPackageName(string packageName) =>
-        packageName.Length > FolderPrefix.Length && int.TryParse(packageName[FolderPrefix.Length..], out var number) ? number - 1 : -1;
+        packageName.Length > FolderPrefix.Length && int.TryParse(packageName[FolderPrefix.Length..], out var number)
+            ? number - 1
+            : -1;
 
     public static string? GetPackageFilepath(int packageIndex) =>
         new[] { MergedFile(FolderPrefix, packageIndex), MergedFile("Episode", packageIndex) }.FirstOrDefault(File.Exists);

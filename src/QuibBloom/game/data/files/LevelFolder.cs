@@ -14,7 +14,9 @@ public sealed record LevelFolder(string Path)
     /// <exception cref="LevelDataException">Names the first file that is missing or unreadable.</exception>
     public List<Level> LoadAll() => [.. Enumerable.Range(0, CountWithoutGap()).Select(Load)];
 
-    /// <summary>The number of levels. A folder with a gap is refused: whatever went on would write over the levels behind it.</summary>
+    /// <summary>
+    /// The number of levels. A folder with a gap is refused: whatever went on would write over the levels behind it.
+    /// </summary>
     public int CountWithoutGap()
     {
         var count = Files.Count(file => IndexOf(file) != null);

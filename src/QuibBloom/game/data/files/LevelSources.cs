@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>Where the texts of one data set lie. The three lists are the same for all sets, and so are the event levels.</summary>
+/// <summary>
+/// Where the texts of one data set lie. The three lists are the same for all sets, and so are the event levels.
+/// </summary>
 public sealed record LevelSources(string TextRoot, string SetName)
 {
     public const string DefaultTextRoot = "assets/Data/text/";

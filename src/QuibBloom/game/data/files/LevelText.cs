@@ -27,7 +27,9 @@ public static class LevelText
 
     internal static byte[] Encode(object value) => Encoding.UTF8.GetBytes(JsonWriter.Serialize(value));
 
-    /// <summary>Writes every file beside its place first and only then moves them there, in order: a full disk changes nothing.</summary>
+    /// <summary>
+    /// Writes every file beside its place first and only then moves them there, in order: a full disk changes nothing.
+    /// </summary>
     internal static void WriteAll(List<(string Path, byte[] Content)> files)
     {
         try

@@ -4,7 +4,9 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace QuibBloom;
 
-/// <summary>How level texts and progress records map to JSON: public fields too, and nothing for a null or an empty text.</summary>
+/// <summary>
+/// How level texts and progress records map to JSON: public fields too, and nothing for a null or an empty text.
+/// </summary>
 static class JsonSettings
 {
     public const int MaxDepth = 25;

@@ -6,7 +6,9 @@ namespace QuibBloom;
 /// <summary>Writes game data as JSON, in the layout of the level texts.</summary>
 public static partial class JsonWriter
 {
-    /// <summary>One member a line, indented by tabs. Every holder in the value first gets its path from the value as its key.</summary>
+    /// <summary>
+    /// One member a line, indented by tabs. Every holder in the value first gets its path from the value as its key.
+    /// </summary>
     public static string Serialize(object? value)
     {
         ContextPath.AssignKeys(value);

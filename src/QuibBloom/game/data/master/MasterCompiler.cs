@@ -71,7 +71,8 @@ public static class MasterCompiler
         {
             problems.Add($"{folder.Path}: holds no level");
         }
-        problems.AddRange(levels.SelectMany((level, i) => LevelCheck.Problems(level).Select(text => $"{folder.FileOf(i)}: {text}")));
+        problems.AddRange(
+            levels.SelectMany((level, i) => LevelCheck.Problems(level).Select(text => $"{folder.FileOf(i)}: {text}")));
         return [.. levels];
     }
 }

@@ -8,7 +8,8 @@ public static class MasterFile
 
     static string Folder => Path.Combine(Resources.Root, "Data");
 
-    public static string PathOf(string dataSet, string? folder = null) => Path.Combine(folder ?? Folder, Prefix + dataSet + Extension);
+    public static string PathOf(string dataSet, string? folder = null) =>
+        Path.Combine(folder ?? Folder, Prefix + dataSet + Extension);
 
     /// <summary>The data sets that this build brings, in the order of their names.</summary>
     public static string[] DataSets()

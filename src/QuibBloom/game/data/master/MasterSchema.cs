@@ -8,7 +8,9 @@ static class MasterSchema
 {
     public const int Version = 1;
 
-    /// <summary>The format cannot tell a file cut between two fields from a whole one, so the last field counts the levels.</summary>
+    /// <summary>
+    /// The format cannot tell a file cut between two fields from a whole one, so the last field counts the levels.
+    /// </summary>
     public enum RootField { Version = 1, Package = 2, EventPack = 3, Achievement = 4, LevelCount = 15 }
 
     public enum PackageField { Name = 1, UnlockStarCount = 2, UnlockCoinCount = 3, Theme = 4, BoxState = 5, Level = 6 }

@@ -9,7 +9,9 @@ public abstract class ContextHolder
     [JsonPropertyOrder(-1)]
     public string? key { get; set; }
 
-    /// <summary>Stands for the position when the holder is an array element, so that its progress survives a reordering.</summary>
+    /// <summary>
+    /// Stands for the position when the holder is an array element, so that its progress survives a reordering.
+    /// </summary>
     protected internal virtual string? ArrayKey => null;
 }
 
@@ -27,7 +29,9 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
     }
 
     /// <summary>Stores the record.</summary>
-    /// <param name="ignoreOnSave">True for one of many records: the caller then saves the preferences once, after the last.</param>
+    /// <param name="ignoreOnSave">
+    /// True for one of many records: the caller then saves the preferences once, after the last.
+    /// </param>
     public void SaveContext(bool ignoreOnSave = false)
     {
         // Levels in the editor belong to no root and have no place to keep progress.

@@ -2,7 +2,9 @@ using System.Text.Json.Serialization;
 
 namespace QuibBloom.Data;
 
-/// <summary>One level: its layout, its conditions and the player's progress. Level texts list the members in this order.</summary>
+/// <summary>
+/// One level: its layout, its conditions and the player's progress. Level texts list the members in this order.
+/// </summary>
 public sealed class Level : ContextHolder<Level.Record>
 {
     public sealed class Record
@@ -48,7 +50,9 @@ public sealed class Level : ContextHolder<Level.Record>
     /// <summary>Set for this run when the level's first clear has earned the episode's treasure box.</summary>
     public bool isRewardAnimation { get; set; }
 
-    /// <summary>The layout as the master file holds it. A run plays few of the levels, so each is unpacked when asked for.</summary>
+    /// <summary>
+    /// The layout as the master file holds it. A run plays few of the levels, so each is unpacked when asked for.
+    /// </summary>
     internal ArraySegment<byte> PackedBubbles { get; set; }
 
     internal Package? Pack { get; set; }
