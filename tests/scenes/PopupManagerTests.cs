@@ -68,6 +68,26 @@ public class PopupManagerTests
         Assert.Single(host.TakeErrors());
     });
 
+    [Fact]
+    public void TheBackKeyThatCancelsAnAlertGoesNoFurther() => Fresh.Run(host =>
+    {
+        Register<TeamPopup>("Info");
+        _ = PopupManager.ShowAsync("Info");
+        Idle(host);
+        Director.Instance.Object.AddComponent(new Ticker(() => Director.CheckEscape(() => Calls.Add("panel escape"))));
+        Alerts.Presenter = AlertBox.Show;
+        NativeInterface.SystemAlert("Title", "Text", "Yes", "No", answer => Calls.Add($"alert {answer}"));
+        host.Run(0.5);
+        Calls.Clear();
+
+        host.Escape();
+        host.Step(2);
+        Expect("alert False");
+
+        host.Escape();
+        Expect("Info escape", "panel escape");
+    });
+
     static void Idle(HeadlessHost host) => host.Until(() => !PopupManager.IsChanging && !ScreenMultiLock.IsLock, seconds: 2);
 
     sealed class TeamPopup : PopupHandler, IPopupAnimation

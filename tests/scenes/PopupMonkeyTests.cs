@@ -21,7 +21,8 @@ public class PopupMonkeyTests
         Assert.False(ScreenLock.IsLock);
         Assert.Equal(Scene.currentScene!.Name, Probes.Tappable);
         Assert.InRange(monkey.Requests.Count(request => request.Popup != null), 1000, int.MaxValue);
-        Assert.All(monkey.Requests, request => Assert.Equal(request.Popup != null || !changesScenes ? 1 : 0, request.Answers));
+        Assert.All(monkey.Requests, request => Assert.Equal(1, request.Answers));
+        Assert.Equal(changesScenes, monkey.Requests.Exists(request => request.Popup == null));
     });
 
     sealed class Request(Monkey monkey, string name)
@@ -54,7 +55,7 @@ public class PopupMonkeyTests
         public void OnEscape() => request.Monkey.Escaped(request);
     }
 
-    /// <summary>Keeps its own stack from the popups' calls. A check that fails inside one is an error line, which fails too.</summary>
+    /// <summary>Keeps its own stack from the popups' calls. A check that fails inside one is an error line.</summary>
     sealed class Monkey(HeadlessHost host, Random random, bool changesScenes)
     {
         public static readonly string[] Names = ["Large", "Clear", "PassThrough"];
@@ -132,7 +133,7 @@ public class PopupMonkeyTests
         void Act()
         {
             // A tall stack gets fewer new popups, so that the run keeps coming back to an empty one.
-            var crowded = stack.Count + waiting.Count(request => !changesScenes || stack.Contains(request.Behind!)) > 5;
+            var crowded = stack.Count + waiting.Count > 5;
             switch (random.Next(crowded ? 32 : 0, 100))
             {
                 case < 16:
@@ -176,7 +177,8 @@ public class PopupMonkeyTests
             {
                 request.Answers++;
                 Assert.Same(request.Result, result);
-                Assert.True(stack.Remove(request));
+                Assert.True(request.Popup != null ? stack.Remove(request) : Scene.IsSceneChanging);
+                waiting.Remove(request);
                 PerhapsAct();
             });
         }
@@ -205,7 +207,7 @@ public class PopupMonkeyTests
             Assert.Equal(stack.Select(request => request.Name), Scene.OpenPopups);
             Assert.Same(objects.LastOrDefault(), Scene.currentPopup);
             Assert.Equal(objects, World.Root.GetAll<MonkeyPopup>().Select(popup => popup.Object).OrderBy(popup => popup.Order));
-            Assert.True(changesScenes || stack.Count > 0 || waiting.Count == 0, "The queue has stalled.");
+            Assert.True(stack.Count > 0 || waiting.Count == 0, "The queue has stalled.");
             if (Scene.IsSettled && !ScreenLock.IsLock)
             {
                 Assert.Equal((Scene.currentPopup ?? Scene.currentScene)!.Name, Probes.Tappable);

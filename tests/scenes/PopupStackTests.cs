@@ -116,6 +116,25 @@ public class PopupStackTests
     });
 
     [Fact]
+    public void ClosingAllAnswersTheOpenAndTheQueuedFromTheTop() => Fresh.Run(host =>
+    {
+        Start(host);
+        Scene.ShowPopup("A", onClose: Answer("A"));
+        Scene.QueuePopup("C", onClose: Answer("C"));
+        host.Settle();
+        Scene.ShowPopup("B", onClose: Answer("B"));
+        host.Settle();
+        ProbePopup.Top.Close("paid");
+        Calls.Clear();
+
+        Scene.CloseAllPopups();
+        host.Run(1);
+
+        Expect("B answers paid", "A leave", "A answers nothing", "C answers nothing");
+        Assert.Equal("Map", Tappable);
+    });
+
+    [Fact]
     public void UnlockLiftsTheCurtainOfAPopupThatIsCoveredByThen() => Fresh.Run(host =>
     {
         Start(host);

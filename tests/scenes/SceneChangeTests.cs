@@ -16,7 +16,7 @@ public class SceneChangeTests
         {
             Answer("A")(result);
             Scene.ChangeTo("Map");
-            Scene.ShowPopup("C");
+            Scene.ShowPopup("C", onClose: Answer("C"));
         });
         Scene.QueuePopup("B", onClose: Answer("B"));
         Expect("Bar enter", "A enter");
@@ -24,7 +24,9 @@ public class SceneChangeTests
         Scene.ChangeTo("Play");
         host.Settle();
 
-        Expect("A leave", "A answers nothing", "Map leave", "Bar leave", "Play data", "Play enter", "did enter");
+        Expect(
+            "A leave", "A answers nothing", "C answers nothing", "B answers nothing",
+            "Map leave", "Bar leave", "Play data", "Play enter", "did enter");
         Assert.Equal("Play", Tappable);
         Assert.Same(Scene.currentScene, Current.Param);
     });
@@ -68,7 +70,7 @@ public class SceneChangeTests
     });
 
     [Fact]
-    public void ScreensWaitForTheInterstitialOfTheirZone() => Fresh.Run(host =>
+    public void ScreensWaitForTheInterstitialOfTheirZoneUntilThePlayerHasPaid() => Fresh.Run(host =>
     {
         Start(host);
         AdBreak.Show = (zone, isEnter) => zone == "Play" ? null : Advert($"{zone} {(isEnter ? "in" : "out")}");
@@ -80,6 +82,12 @@ public class SceneChangeTests
         Scene.ChangeTo("Play");
         host.Settle();
         Expect("Map out", "ad over", "Map leave", "Play data", "Play enter");
+
+        Wallet.Load([new(ItemId.AdFree, 1)]);
+        Scene.ChangeTo("Map");
+        host.Settle();
+        Scene.ShowPopup("A");
+        Expect("Play leave", "Map data", "Map enter", "A enter");
 
         static async Task Advert(string zone)
         {

@@ -21,6 +21,9 @@ public class ConsentFlowTests
         Assert.False(Platform.IsTOSAgreed);
 
         host.Click("TermsAgree");
+        host.Escape();
+        host.Run(0.1);
+        Assert.False(Platform.IsTOSAgreed);
         host.Click("StartPlaying");
         Assert.Equal((true, false, 1), (Platform.IsTOSAgreed, Platform.IsShownTargetingAdsAgreed, calls()));
         Assert.False(ScreenLock.IsLock || SystemDialog.IsAnyOpen);
@@ -125,7 +128,8 @@ public class ConsentFlowTests
         consent.ShowWindow(ZNConsentBehaviour.WindowType.TargetingAds);
         host.Click("AdsAgree");
         Assert.True(Platform.IsTargetingAdsAgreed);
-        host.Click("Save");
+        host.Escape();
+        host.Until(() => !SystemDialog.IsAnyOpen, seconds: 0.1);
 
         List<bool> answers = [];
         Platform.ATTAgree += answers.Add;

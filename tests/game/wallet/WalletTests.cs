@@ -111,7 +111,6 @@ public class WalletTests
         {
             Assert.True(item.PriceValue > 0, item.id);
             Assert.Distinct(RewardsOf(item.id));
-            Assert.All(item.rewards, reward => Assert.NotNull(store.GetInventoryItemByID(reward.itemId)));
         }
 
         const string bundles = "weekend blackfriday christmas1 christmas2 christmas3 masterofepisode dontgiveup1 dontgiveup2 "

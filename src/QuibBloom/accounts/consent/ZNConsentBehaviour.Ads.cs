@@ -66,7 +66,7 @@ public sealed partial class ZNConsentBehaviour
 
     internal void ShowATT()
     {
-        if (GetOrCreate<ATTHelper>(nameof(ATTHelper)) is { } helper)
+        if (GetTrackingScreen() is { } helper)
         {
             AppTracking.OnAuthorizationRequestDone += OnAuthorizationRequestDone;
             helper.Begin();
@@ -97,7 +97,9 @@ public sealed partial class ZNConsentBehaviour
         }
     }
 
-    void ShowATTPrePrompt() => GetOrCreate<ATTHelper>(nameof(ATTHelper))?.ShowPrePrompt();
+    ATTHelper? GetTrackingScreen() => GetOrCreate<ATTHelper>(nameof(ATTHelper), nameof(ShowATT));
+
+    void ShowATTPrePrompt() => GetTrackingScreen()?.ShowPrePrompt();
 
     void OnAuthorizationRequestDone(AppTracking.Answer status) => TaskManager.ExecuteOnMainThread(() =>
     {

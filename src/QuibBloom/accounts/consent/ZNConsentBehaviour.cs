@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace QuibBloom;
 
 /// <summary>
@@ -100,9 +102,9 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
         return setting;
     }
 
-    void Open<T>(string template) where T : ConsentScreen
+    void Open<T>(string template, [CallerMemberName] string opener = "") where T : ConsentScreen
     {
-        if (GetOrCreate<T>(template) is { } screen)
+        if (GetOrCreate<T>(template, opener) is { } screen)
         {
             screen.Finished = FinishConsent;
             screen.Show();
@@ -110,7 +112,7 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
     }
 
     // Without its screen a flow ends unanswered: the lock must not stay on, and the question comes again at the next start.
-    T? GetOrCreate<T>(string template) where T : Component
+    T? GetOrCreate<T>(string template, string opener) where T : Component
     {
         try
         {
@@ -118,7 +120,7 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
         }
         catch (Exception error)
         {
-            Debugger.Assert(false, $"ZNConsentBehaviour resource '{template}' is null: {error.Message}");
+            Debugger.Assert(false, $"ZNConsentBehaviour.{opener} resource is null: {error.Message}");
             FinishConsent();
             return null;
         }

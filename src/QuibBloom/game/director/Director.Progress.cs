@@ -49,7 +49,7 @@ public sealed partial class Director
         }
 
         SetCurrentLevel(first);
-        Scene.ChangeTo("PlayScene", new PlaySceneHandler.Param());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
     }
 
     /// <summary>Names the level that the play scene will play, and its episode with it.</summary>

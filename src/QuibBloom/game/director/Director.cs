@@ -5,9 +5,9 @@ namespace QuibBloom;
 /// </summary>
 public sealed partial class Director : Component
 {
-    const long LowMemoryBytes = 3072L * 1024 * 1024;
+    const int LowMemoryMegabytes = 3072;
 
-    bool isBackPressed;
+    int backPressedStep = -1;
 
     public enum PLAY_MODE
     {
@@ -23,7 +23,7 @@ public sealed partial class Director : Component
 
     /// <summary>A weak phone, which is spared the team screens and the richer effects. No desktop counts as one.</summary>
     public static bool isMemoryLow { get; set; } =
-        ApplicationUtil.IsAndroid && GC.GetGCMemoryInfo().TotalAvailableMemoryBytes <= LowMemoryBytes;
+        ApplicationUtil.IsAndroid && DeviceInfo.SystemMemoryMegabytes <= LowMemoryMegabytes;
 
     public static bool AnySocialCanvasActive => TessarControl.IsActivate || LeaderboardControl.IsActivate;
 
@@ -36,7 +36,7 @@ public sealed partial class Director : Component
     /// </summary>
     public static void CheckEscape(Action action)
     {
-        if (!Instance.isBackPressed)
+        if (Instance.backPressedStep != Time.FrameCount)
         {
             return;
         }
@@ -53,7 +53,5 @@ public sealed partial class Director : Component
 
     protected override void Build() => Object.AddComponent<TextLabelEx>();
 
-    protected override void Awake() => Input.BackPressed += () => isBackPressed = true;
-
-    protected override void LateUpdate() => isBackPressed = false;
+    protected override void Awake() => Input.BackPressed += () => backPressedStep = SystemDialog.IsAnyOpen ? -1 : Time.FrameCount;
 }

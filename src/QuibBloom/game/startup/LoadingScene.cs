@@ -12,7 +12,7 @@ public sealed class LoadingScene : Component
 
     const float FadeSeconds = 0.3f;
 
-    static readonly string[] MainScreens = ["PlayScene", "WorldScene", "SettingOverlay"];
+    static readonly string[] MainScreens = [PlaySceneHandler.SceneName, WorldSceneHandler.SceneName, "SettingOverlay"];
 
     readonly LoadingView view = new();
     readonly LoadingProgress progress = new();
@@ -58,7 +58,7 @@ public sealed class LoadingScene : Component
         StartupStep[] preparations =
         [
             new("Pictures", () => pictures),
-            .. MainScreens.Where(Templates.Has).Select(name => new StartupStep(name, () => Scene.Preload(name))),
+            .. MainScreens.Select(name => new StartupStep(name, () => Scene.Preload(name))),
             new("WarmUpPool", () => Director.WarmUpPoolAsync()),
         ];
         await StartupStep.RunAll(preparations, progress.Scenes);

@@ -40,7 +40,7 @@ public static partial class Scene
         return true;
     }
 
-    /// <summary>Closes the open popups at once, from the top, and forgets the queued ones.</summary>
+    /// <summary>Closes the open popups at once, from the top. The queued ones answer null without opening.</summary>
     public static void CloseAllPopups()
     {
         var doomed = popups.ToArray();
@@ -55,6 +55,7 @@ public static partial class Scene
             if (Remove(popup))
             {
                 EngineLog.Guard(popup.Request.OnClose, popup.Result);
+                Dismiss(popup.Followers);
             }
         }
     }
@@ -127,18 +128,19 @@ public static partial class Scene
     {
         var visit = currentVisit;
         EngineLog.Guard(request.OnClose, result);
-        if (followers.Count == 0 || nextVisit != null || !ReferenceEquals(visit, currentVisit))
+        if (nextVisit != null || !ReferenceEquals(visit, currentVisit))
         {
-            return;
+            Dismiss(followers);
         }
-
-        if (place < popups.Count)
+        else if (place < popups.Count)
         {
             popups[place].Followers.InsertRange(0, followers);
         }
-        else
+        else if (followers.Count > 0)
         {
             Open(followers[0], followers[1..]);
         }
     }
+
+    static void Dismiss(List<PopupRequest> unopened) => unopened.ForEach(request => EngineLog.Guard(request.OnClose, null));
 }

@@ -40,7 +40,7 @@ public static partial class Scene
 
     /// <summary>
     /// Opens the popup now when none is open, else after the top one and all that wait for it. One that still waits when the
-    /// scene changes is forgotten, its callback too: callers take that callback as proof that the player saw the popup.
+    /// scene changes never opens and answers null, so the callback alone is no proof that the player saw it.
     /// </summary>
     public static void QueuePopup(string popupName, object? param = null, Action<object?>? onClose = null)
     {
@@ -72,6 +72,7 @@ public static partial class Scene
         if (leavingScene)
         {
             Debugger.Warning($"'{request.Name}' is not opened: its scene is being left.");
+            Dismiss([request, .. followers]);
             return;
         }
 

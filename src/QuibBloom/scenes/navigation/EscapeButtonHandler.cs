@@ -25,7 +25,7 @@ public sealed class EscapeButtonHandler
 
     void OnBackPressed()
     {
-        if (locks == 0 && listeners is [.., var newest])
+        if (locks == 0 && !SystemDialog.IsAnyOpen && listeners is [.., var newest])
         {
             newest.OnEscape();
         }

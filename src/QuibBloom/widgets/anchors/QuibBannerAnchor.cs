@@ -19,7 +19,7 @@ public static class QuibBannerAnchor
     /// <summary>The lowest height in the world that content may use.</summary>
     public static float GetBannerPositionY()
     {
-        if (Brimwell.IsRich || Wallet.GetItemCount("adfree") > 0)
+        if (Brimwell.IsRich || Wallet.GetItemCount(ItemId.AdFree) > 0)
         {
             return View.Bottom;
         }

@@ -18,7 +18,7 @@ public sealed class AlertBox(Alert alert) : Component
 
     protected override void Build()
     {
-        var panel = Object.Add(new SystemDialog(alert.Title, Width)).Panel;
+        var panel = Object.Add(new SystemDialog(alert.Title, Width) { Escaped = () => Close(false) }).Panel;
 
         // Alerts also carry what a server has sent, which must not be read as tags.
         panel.Title.Rich = false;
@@ -43,15 +43,10 @@ public sealed class AlertBox(Alert alert) : Component
         buttons.Arrange();
     }
 
-    protected override void OnEnable() => Input.BackPressed += OnBack;
-
-    protected override void OnDisable() => Input.BackPressed -= OnBack;
+    protected override void Start() => ZNSoundHelper.Play("popup_in");
 
     // However the box goes, the alerts behind it must not wait for ever.
     protected override void OnDestroy() => alert.Answer(answer);
-
-    // A step later, so that the other listeners to this very key press still find the box open.
-    void OnBack() => Frame.Post(() => Close(false));
 
     void Close(bool isPositive)
     {

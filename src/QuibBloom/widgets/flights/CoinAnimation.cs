@@ -48,7 +48,12 @@ public static class CoinAnimation
         ScreenLock.Lock();
         return true;
 
-        void Report() => Interlocked.Exchange(ref onComplete, null)?.Invoke();
+        void Report()
+        {
+            var report = onComplete;
+            onComplete = null;
+            report?.Invoke();
+        }
     }
 
     /// <summary>Ends the shower at once, and lifts the lock even when none plays.</summary>

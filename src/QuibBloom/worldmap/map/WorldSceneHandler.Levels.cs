@@ -89,7 +89,12 @@ public sealed partial class WorldSceneHandler
         }
 
         Scene.ShowPopup("FreeBoosterPopup", null, result =>
-            Play(level, result is FreeBoosterPopupHandler.Result.WATCH ? FreeBooster.Instance.GetRewardItem() : default));
+        {
+            if (!Scene.IsSceneChanging)
+            {
+                Play(level, result is FreeBoosterPopupHandler.Result.WATCH ? FreeBooster.Instance.GetRewardItem() : default);
+            }
+        });
     }
 
     static void Play(Data.Level level, (string? itemId, int count) freeBoosterReward = default, bool withGuide = false)

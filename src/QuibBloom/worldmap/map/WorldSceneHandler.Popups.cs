@@ -112,8 +112,14 @@ public sealed partial class WorldSceneHandler
     static void QueueCalendar()
     {
         Queue("DailyPopup");
-        QueueIf(!AurikHelper.IsSocialLoggedIn, "FacebookDatasyncPopup", onClose: _ => AnalyticsHelper.LogEvent(
-            "Show_DailyReward", AurikHelper.IsSocialLoggedIn ? "0" : "1", LevelTool.GetLastClearedLevel().levelNumber));
+        QueueIf(!AurikHelper.IsSocialLoggedIn, "FacebookDatasyncPopup", onClose: _ =>
+        {
+            if (!Scene.IsSceneChanging)
+            {
+                AnalyticsHelper.LogEvent(
+                    "Show_DailyReward", AurikHelper.IsSocialLoggedIn ? "0" : "1", LevelTool.GetLastClearedLevel().levelNumber);
+            }
+        });
     }
 
     static void QueueDatasyncNotice()

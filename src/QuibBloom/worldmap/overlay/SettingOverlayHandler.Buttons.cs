@@ -11,7 +11,7 @@ public sealed partial class SettingOverlayHandler
 
     public void OnClickStore() => Scene.ShowPopup(StorePopupHandler.Name, null, result =>
     {
-        if (result is not StorePopupHandler.Result.BUY_SOMETHING)
+        if (result is not StorePopupHandler.Result.BUY_SOMETHING && !Scene.IsSceneChanging)
         {
             OfferVideosForCoins();
         }

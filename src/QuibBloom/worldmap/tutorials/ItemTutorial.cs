@@ -58,8 +58,8 @@ public sealed class ItemTutorial : Singleton<ItemTutorial>
             var queuedIn = run;
             Scene.QueuePopup("TutorialPopup", new object?[] { Get(itemId, stage), camera, target }, _ =>
             {
-                // A hint that closes after its tutorial was stopped must not select a booster.
-                if (queuedIn == run)
+                // A hint that closes after its tutorial was stopped, or with its scene, must not select a booster.
+                if (queuedIn == run && !Scene.IsSceneChanging)
                 {
                     Enter(then);
                 }

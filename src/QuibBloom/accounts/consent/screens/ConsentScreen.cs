@@ -24,6 +24,9 @@ public abstract class ConsentScreen : Component
     /// <summary>The first thing a new player sees should show the game's name, so these screens leave the title clear.</summary>
     protected virtual bool GreetsUnderTitle => false;
 
+    /// <summary>Only for a screen whose button agrees to nothing.</summary>
+    protected virtual bool BackKeyConfirms => false;
+
     float InnerWidth => dialog.Panel.InnerWidth;
 
     bool IsReady => required.TrueForAll(toggle => toggle.IsOn);
@@ -35,7 +38,7 @@ public abstract class ConsentScreen : Component
     /// <summary>What the button does; nothing while a required box is empty.</summary>
     public void Confirm()
     {
-        if (IsReady)
+        if (IsReady && IsRunning)
         {
             StoreAnswers();
             Hide();
@@ -46,7 +49,7 @@ public abstract class ConsentScreen : Component
     protected sealed override void Build()
     {
         var linker = Object.AddComponent<TextLinker>();
-        dialog = Object.Add(new SystemDialog(TitleKey, Width));
+        dialog = Object.Add(new SystemDialog(TitleKey, Width) { Escaped = BackKeyConfirms ? Confirm : null });
         dialog.Backdrop.Clicked = () => linker.OnPointerClick(Input.Pointer);
         dialog.Panel.Title.Name = TitleKey;
         dialog.Panel.Add(rows);

@@ -10,6 +10,8 @@ public sealed class ConsentTargetingAds : ConsentScreen
 
     protected override string ButtonKey => "Save";
 
+    protected override bool BackKeyConfirms => true;
+
     public override void Show()
     {
         targetingAdsToggle.IsOn = Platform.IsTargetingAdsAgreed;

@@ -32,7 +32,8 @@ public sealed class FindAndLocalizeAllText : Component, ILocalizationListener
     {
         try
         {
-            var labels = Object.GetAll<Label>(includeInactive: true);
+            var labels = Object.GetAll<Label>(includeInactive: true).ToList();
+            Debugger.Assert(labels.Count > 0, "FindAndLocalizeAllText.ReloadAll resource.Any() is false");
             foreach (var label in labels.Where(label => !string.IsNullOrWhiteSpace(label.Text)))
             {
                 Localize(label, language);
