@@ -7,12 +7,6 @@ static class Program
     {
         [MasterCompiler.Switch, var texts, var output] => MasterCompiler.Run(texts, output),
         [ArtPack.Switch, var svgs, var output] => ArtPack.Compile(svgs, output),
-        _ => Play(args),
+        _ => new WindowHost(new QuibBloomGame(), args).Run() ? 0 : 1,
     };
-
-    static int Play(string[] args)
-    {
-        new WindowHost(new QuibBloomGame(), args).Run();
-        return 0;
-    }
 }

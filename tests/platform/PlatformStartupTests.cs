@@ -151,6 +151,21 @@ public class PlatformStartupTests
     });
 
     [Fact]
+    public void ABrowserThatOnlyTookTheFocusDoesNotSwallowTheNextReturn() => Fresh.Run(host =>
+    {
+        host.StartPlatform();
+        var returns = 0;
+        Platform.OnEnterFromApplicationPause += () => returns++;
+        NativeInterface.OpenURL("https://example.com");
+        host.SetFocused(false);
+        host.SetFocused(true);
+
+        LeaveAndReturn(host);
+
+        Assert.Equal(1, returns);
+    });
+
+    [Fact]
     public void ListenersHearInOrderOnceEachEvenAfterOneThrows() => Fresh.Run(host =>
     {
         List<int> heard = [];

@@ -69,6 +69,21 @@ public class ProfileTests
     });
 
     [Fact]
+    public void TheInstallTimeIsTheFirstStartsAndReadsAsLocalTime()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(_ => Profile.Init(), folder.Path);
+
+        Fresh.Run(_ =>
+        {
+            Time.Clock = new FarEastClock();
+            Assert.Equal(new DateTime(2027, 3, 11, 1, 0, 0), Profile.InstallTime);
+            Profile.InstallTime = new DateTime(2027, 3, 12, 1, 0, 0);
+            Assert.Equal("2027-03-11%2012%3A00%3A00%20GMT", Profile.InstallTimeStr);
+        }, folder.Path);
+    }
+
+    [Fact]
     public void TouchesAreEchoedWhenTheWordAsksForIt() => Fresh.Run(host =>
     {
         Profile.SetUserLv(Profile.ECHO_INPUT | Profile.LOG_LOCAL);
@@ -78,6 +93,12 @@ public class ProfileTests
         var phases = host.Log.Where(line => line.Text.Contains("EI] ")).Select(line => line.Text.Split(' ')[1]);
         Assert.Equal(["Began", "Moved", "Ended"], phases);
     });
+
+    sealed class FarEastClock : TimeProvider
+    {
+        public override TimeZoneInfo LocalTimeZone { get; } =
+            TimeZoneInfo.CreateCustomTimeZone("+13", TimeSpan.FromHours(13), null, null);
+    }
 
     sealed class VersionReceiver : Component
     {

@@ -43,7 +43,8 @@ public class LocalizationTests
         using var folder = new TempFolder();
         Directory.CreateDirectory(folder.File("Localization"));
         File.WriteAllText(folder.File("Localization/strings.json"), Strings);
-        File.WriteAllText(folder.File("Localization/faces.json"), """{ "fontAssets": ["Baloo2", "Jua"] }""");
+        File.WriteAllText(folder.File("Localization/faces.json"), """{ "fontAssets": ["Baloo2"] }""");
+        File.WriteAllText(folder.File("Localization/older-faces.json"), """{ "fonts": ["Jua"] }""");
         var path = folder.Path;
 
         Fresh.Run(_ =>

@@ -100,9 +100,40 @@ public class PoolTests
 
         host.Await(Pool.WarmUpByRecordAsync([new("Slow", 5), new("Nothing", 1), new("Spark", 1)], progress));
 
-        Assert.Equal("0/7@0 1/7@0 2/7@0 3/7@1 4/7@1 5/7@2 6/7@2 7/7@2", progress.Seen.Join(' '));
+        Assert.Equal("0/7@0 1/7@0 2/7@0 3/7@1 4/7@1 5/7@2 6/7@3 7/7@5", progress.Seen.Join(' '));
         Assert.Equal((5, 1), (Pool.GetPreparedItemCount("Slow"), Pool.GetPreparedItemCount("Spark")));
         Assert.Equal(2, host.TakeErrors().Count);
+    });
+
+    [Fact]
+    public void OverlappingRequestsShareOneLoadAndGetACopyEach() => Fresh.Run(host =>
+    {
+        Arrange();
+        var built = 0;
+        Templates.Register("fx/Star", () => new SceneObject { Order = ++built, Components = { new Recycler() } });
+        var gone = World.Add(new SceneObject());
+
+        var requests = Task.WhenAll(Pool.GetItemAsync("Star"), Pool.GetItemAsync("Star"), Pool.GetItemAsync("Star", gone));
+        gone.Destroy();
+
+        Assert.Equal(0, built);
+        Assert.Equal([null, 1, 2], host.Await(requests).Select(copy => copy?.Order).Order());
+    });
+
+    [Fact]
+    public void ALoadThatFailedIsTriedAgainAndLooksInTheFolderOnly() => Fresh.Run(host =>
+    {
+        Arrange();
+        Templates.Register("fx/Star", () => throw new IOException());
+        Assert.Throws<IOException>(() => host.Await(Pool.GetItemAsync("Star")));
+
+        Templates.Register("fx/Star", () => new SceneObject { Components = { new Recycler() } });
+        Templates.Register("Outsider", () => new SceneObject { Components = { new Recycler() } });
+
+        Assert.NotNull(host.Await(Pool.GetItemAsync<Recycler>("Star")));
+        Assert.Null(host.Await(Pool.GetItemAsync("Outsider")));
+        Assert.Contains("fx/Outsider_is_not_located", host.TakeErrors()[0]);
+        Assert.NotNull(Pool.GetItem("Outsider"));
     });
 
     [Fact]

@@ -117,6 +117,21 @@ public class SoundTests
         Assert.Contains(host.TakeErrors(), line => line.Contains("clip not found bg_nothing"));
     });
 
+    [Theory]
+    [InlineData(true, true, 1)]
+    [InlineData(true, false, 0)]
+    [InlineData(false, true, 0)]
+    public void APhoneVibratesWhenItCanAndThePlayerWantsIt(bool can, bool wanted, int times) => Fresh.Run(_ =>
+    {
+        var phone = new Phone().System;
+        phone.Answers["get_HasVibrator"] = can;
+        ZNSoundHelper.EnableHaptic = wanted;
+
+        ZNSoundHelper.Vibrate(40, Vibration.IOSVibrationType.LIGHT);
+
+        Assert.Equal(Enumerable.Repeat("40", times), phone.To("Vibrate"));
+    });
+
     [Fact]
     public void TheSettingsNameOnlySoundsThatExist()
     {

@@ -57,6 +57,7 @@ public static class Application
         if (IsPaused != paused)
         {
             IsPaused = paused;
+            Audio.Hold(paused);
             EngineLog.Guard(PauseChanged, paused);
         }
     }

@@ -43,6 +43,9 @@ public static class Audio
         (mixer, opening) = (null, null);
     }
 
+    /// <summary>Sound stands still while the game does, and goes on from the same place.</summary>
+    internal static void Hold(bool isHeld) => mixer?.IsHeld = isHeld;
+
     internal static Voice? Start(AudioClip clip, float volume, float pitch, bool loop)
     {
         EngineLog.Guard(Played, clip);

@@ -16,11 +16,16 @@ sealed class Mixer
     const float Knee = 0.8f, Headroom = 0.19f, ReleaseSeconds = 0.1f;
     const float Release = 1 - 1 / (ReleaseSeconds * Rate);
 
+    // Falling silent and coming back take a moment, or they would click.
+    const float HoldSeconds = 0.02f;
+
     public volatile float Volume = 1;
+    public volatile bool IsHeld;
 
     readonly ConcurrentQueue<Voice> arriving = [];
     readonly List<Voice> voices = [];
     float duck = 1;
+    float presence = 1;
     float peak = Knee;
 
     public void Add(Voice voice) => arriving.Enqueue(voice);
@@ -33,6 +38,11 @@ sealed class Mixer
         }
 
         block.Clear();
+        if (IsHeld && presence == 0)
+        {
+            return;
+        }
+
         var ducking = false;
         for (var i = 0; i < voices.Count; i++)
         {
@@ -94,9 +104,11 @@ sealed class Mixer
     void Limit(Span<Vector2> block)
     {
         var volume = Volume;
+        var glide = (IsHeld ? -1 : 1) / (HoldSeconds * Rate);
         foreach (ref var frame in block)
         {
-            frame *= volume;
+            presence = Math.Clamp(presence + glide, 0, 1);
+            frame *= volume * presence;
             peak = Math.Max(Math.Max(Knee, peak * Release), Math.Max(Math.Abs(frame.X), Math.Abs(frame.Y)));
             if (peak > Knee)
             {

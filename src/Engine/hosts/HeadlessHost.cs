@@ -58,6 +58,7 @@ public sealed partial class HeadlessHost : IDisposable
         for (var i = 0; i < count; i++)
         {
             Clock.Advance(StepLength);
+            Time.ShownFrames++;
             Lifecycle.Step();
         }
     }

@@ -27,15 +27,23 @@ public sealed class WindowHost(Game game, string[] arguments)
     /// <summary>When false, one step and one picture follow another as fast as they can.</summary>
     public bool Paced { get; init; } = true;
 
-    /// <summary>Returns when the window is closed or the game quits.</summary>
-    public void Run()
+    /// <summary>Returns when the window is closed or the game quits; at once, with false, when the game runs already.</summary>
+    public bool Run()
     {
+        Application.DataPath = ChooseDataFolder();
+        using var dataLock = FolderLock.Take(Application.DataPath);
+        if (dataLock == null)
+        {
+            EngineLog.Error($"{game.ProductName} is already running with the saves in {Application.DataPath}; this copy ends.");
+            return false;
+        }
+
         // Opening the window mostly waits for the driver, so the first picture is painted meanwhile.
         var splash = Task.Run(() => Splash.Paint(game));
         Task.Run(() => Fonts.Main);
         using (window = new Window(game.ProductName, allowGpu: !arguments.Contains("--cpu"), vsync: Paced))
         {
-            var opening = Task.Run(OpenData);
+            var opening = Task.Run(() => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile)));
             using (var picture = splash.Result)
             {
                 window.FitSurface();
@@ -48,6 +56,8 @@ public sealed class WindowHost(Game game, string[] arguments)
 
             Play(opening);
         }
+
+        return true;
     }
 
     /// <summary>Saves the next frame as a PNG file.</summary>
@@ -62,13 +72,9 @@ public sealed class WindowHost(Game game, string[] arguments)
         });
     }
 
-    void OpenData()
-    {
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        Application.DataPath = arguments.SkipWhile(argument => argument != "--data").ElementAtOrDefault(1)
-            ?? Path.Combine(home, game.ProductName.Replace(" ", ""));
-        Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile));
-    }
+    string ChooseDataFolder() => arguments.SkipWhile(argument => argument != "--data").ElementAtOrDefault(1) ?? Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        game.ProductName.Replace(" ", ""));
 
     void Play(Task opening)
     {
@@ -83,6 +89,7 @@ public sealed class WindowHost(Game game, string[] arguments)
         Templates.RegisterAll(game.GetType().Assembly);
         using var painter = Painter.Shown = new Painter(window.Gpu, mayWait: false);
         opening.Wait();
+        using var signals = new StopSignals();
         Lifecycle.Start(game);
         Loop(painter);
         Lifecycle.End();
@@ -122,6 +129,7 @@ public sealed class WindowHost(Game game, string[] arguments)
             pictureWanted?.SetResult(window.ReadPixels());
             pictureWanted = null;
             window.Present();
+            Time.ShownFrames++;
             FrameShown?.Invoke(clock.Elapsed - start);
             ServeApplication(shown);
         }

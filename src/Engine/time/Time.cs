@@ -22,6 +22,9 @@ public static class Time
 
     public static int FrameCount { get; private set; }
 
+    /// <summary>Falls behind <see cref="FrameCount"/> on a machine so slow that it takes several steps for one picture.</summary>
+    public static int ShownFrames { get; internal set; }
+
     public static float Scale { get; set; } = 1;
 
     public static float Delta { get; private set; } = UnscaledDelta;

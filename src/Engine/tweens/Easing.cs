@@ -23,8 +23,8 @@ public static class Easing
             return Math.Clamp(t, 0, 1);
         }
 
-        int form = ((int)ease - 1) % 3;
-        Ease family = ease - form;
+        var form = ((int)ease - 1) % 3;
+        var family = ease - form;
         if (form == 2)
         {
             strength *= family == Ease.InBack ? InOutWidening : 1;
@@ -54,14 +54,14 @@ public static class Easing
 
     static float Spring(float t, float amplitude, float period)
     {
-        float phase = MathF.Asin(1 / amplitude);
+        var phase = MathF.Asin(1 / amplitude);
         return amplitude * Swell(t) * MathF.Sin((1 - t) * MathF.Tau / period + phase);
     }
 
     /// <summary>A ball let fall: it lands, then hops three times, each hop half as long as the one before.</summary>
     static float Drop(float t)
     {
-        float x = t * 2.75f;
+        var x = t * 2.75f;
         float top = 0;
         float halfWidth = 1;
         while (x > top + halfWidth && halfWidth > 0.125f)

@@ -38,15 +38,15 @@ public static class MotionTweens
     public static Tween<Vector2> Shake(this SceneObject obj, float distance, float seconds, int swings = 10) =>
         obj.MoveBy(Vector2.Zero, seconds).Ease(Ease.Linear).Along((rest, _, t) =>
         {
-            float angle = t * swings * MathF.PI;
+            var angle = t * swings * MathF.PI;
             return rest + new Vector2(MathF.Sin(angle * ShakeRateX), MathF.Sin(angle * ShakeRateY)) * (distance * (1 - t));
         });
 
     /// <summary>Swings to either side of 0 and dies away; the first swing reaches about 1.</summary>
     static float Ring(float t, int swings)
     {
-        float firstPeak = 0.5f / Math.Max(swings, 1);
-        float left = (1 - t) / (1 - firstPeak);
+        var firstPeak = 0.5f / Math.Max(swings, 1);
+        var left = (1 - t) / (1 - firstPeak);
         return MathF.Sin(t * swings * MathF.PI) * left * left;
     }
 }

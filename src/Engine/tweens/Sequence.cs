@@ -53,7 +53,7 @@ public sealed class Sequence() : Tween(0, Ease.Linear)
     internal override void KillFor(object target)
     {
         base.KillFor(target);
-        for (int i = 0; i < entries.Count; i++)
+        for (var i = 0; i < entries.Count; i++)
         {
             entries[i].Step?.KillFor(target);
         }
@@ -61,8 +61,8 @@ public sealed class Sequence() : Tween(0, Ease.Linear)
 
     private protected override void Apply(double position, bool notifyInner)
     {
-        bool isEased = (Curve != Ease.Linear || OwnCurve != null) && position >= 0 && float.IsFinite(Duration);
-        double to = isEased ? Math.Max(Eased(position), 0) * Duration : position;
+        var isEased = (Curve != Ease.Linear || OwnCurve != null) && position >= 0 && float.IsFinite(Duration);
+        var to = isEased ? Math.Max(Eased(position), 0) * Duration : position;
         if (to >= shownAt)
         {
             Forward(to, notifyInner);
@@ -77,7 +77,7 @@ public sealed class Sequence() : Tween(0, Ease.Linear)
 
     private protected override void Release()
     {
-        for (int i = 0; i < entries.Count; i++)
+        for (var i = 0; i < entries.Count; i++)
         {
             entries[i].Step?.Kill();
         }
@@ -86,7 +86,7 @@ public sealed class Sequence() : Tween(0, Ease.Linear)
     Sequence Add(Entry entry, float length)
     {
         // Entries of the same time keep the order in which they were added.
-        int index = entries.Count;
+        var index = entries.Count;
         while (index > 0 && entries[index - 1].At > entry.At)
         {
             index--;
@@ -100,10 +100,10 @@ public sealed class Sequence() : Tween(0, Ease.Linear)
     void Forward(double to, bool notify)
     {
         shownAt = to;
-        for (int i = 0; i < entries.Count && entries[i].At <= to + Slack; i++)
+        for (var i = 0; i < entries.Count && entries[i].At <= to + Slack; i++)
         {
-            Entry entry = entries[i];
-            bool isNew = !entry.IsReached;
+            var entry = entries[i];
+            var isNew = !entry.IsReached;
             entry.IsReached = true;
             if (entry.Step is { IsComplete: false } step)
             {
@@ -130,9 +130,9 @@ public sealed class Sequence() : Tween(0, Ease.Linear)
     void Backward(double to)
     {
         shownAt = to;
-        for (int i = entries.Count - 1; i >= 0; i--)
+        for (var i = entries.Count - 1; i >= 0; i--)
         {
-            Entry entry = entries[i];
+            var entry = entries[i];
             if (entry.IsReached)
             {
                 entry.IsReached = entry.At <= to;
@@ -146,8 +146,8 @@ public sealed class Sequence() : Tween(0, Ease.Linear)
 
     bool HasLostItsObjects()
     {
-        bool isCutShort = false;
-        foreach (Entry entry in entries)
+        var isCutShort = false;
+        foreach (var entry in entries)
         {
             if (entry.Step is not { } step)
             {

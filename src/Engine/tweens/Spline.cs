@@ -13,7 +13,7 @@ public sealed class Spline
         ArgumentOutOfRangeException.ThrowIfLessThan(points.Length, 2);
         this.points = points;
         distances = new float[(points.Length - 1) * SamplesPerLeg + 1];
-        for (int i = 1; i < distances.Length; i++)
+        for (var i = 1; i < distances.Length; i++)
         {
             distances[i] = distances[i - 1] + Vector2.Distance(AtSample(i - 1), AtSample(i));
         }
@@ -29,26 +29,26 @@ public sealed class Spline
             return share <= 0 ? points[0] : points[^1];
         }
 
-        float distance = share * Length;
-        int found = Array.BinarySearch(distances, distance);
+        var distance = share * Length;
+        var found = Array.BinarySearch(distances, distance);
         if (found >= 0)
         {
             return AtSample(found);
         }
 
-        int before = ~found - 1;
+        var before = ~found - 1;
         return AtSample(before + (distance - distances[before]) / (distances[before + 1] - distances[before]));
     }
 
     Vector2 AtSample(float sample)
     {
-        int leg = Math.Min((int)(sample / SamplesPerLeg), points.Length - 2);
-        float t = sample / SamplesPerLeg - leg;
-        Vector2 from = points[leg];
-        Vector2 to = points[leg + 1];
-        Vector2 leaving = leg > 0 ? (to - points[leg - 1]) / 2 : to - from;
-        Vector2 arriving = leg + 2 < points.Length ? (points[leg + 2] - from) / 2 : to - from;
-        float rest = 1 - t;
+        var leg = Math.Min((int)(sample / SamplesPerLeg), points.Length - 2);
+        var t = sample / SamplesPerLeg - leg;
+        var from = points[leg];
+        var to = points[leg + 1];
+        var leaving = leg > 0 ? (to - points[leg - 1]) / 2 : to - from;
+        var arriving = leg + 2 < points.Length ? (points[leg + 2] - from) / 2 : to - from;
+        var rest = 1 - t;
         return from + (to - from) * (t * t * (3 - 2 * t)) + leaving * (t * rest * rest) - arriving * (t * t * rest);
     }
 }

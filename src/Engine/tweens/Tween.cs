@@ -21,6 +21,7 @@ public abstract partial class Tween : IWait
 
     double clock;
     int shownPass;
+    bool isTellingUpdate;
     TaskCompletionSource<bool>? ended;
 
     private protected Tween(float seconds, Ease ease)
@@ -117,8 +118,8 @@ public abstract partial class Tween : IWait
             return;
         }
 
-        bool atEnd = time + Slack >= TotalDuration;
-        int pass = atEnd ? LoopCount - 1 : Duration > 0 ? (int)(Math.Max(time, 0) / Duration) : 0;
+        var atEnd = time + Slack >= TotalDuration;
+        var pass = atEnd ? LoopCount - 1 : Duration > 0 ? (int)(Math.Max(time, 0) / Duration) : 0;
         while (shownPass < pass && Survives())
         {
             Show(IsBackward(shownPass) ? 0 : Duration, notifyInner);
@@ -135,11 +136,14 @@ public abstract partial class Tween : IWait
         }
 
         shownPass = pass;
-        double position = atEnd ? Duration : pass == 0 ? time : time - (double)pass * Duration;
+        var position = atEnd ? Duration : pass == 0 ? time : time - (double)pass * Duration;
         Show(IsBackward(pass) ? Duration - position : position, notifyInner);
-        if (notify && !IsDone)
+        if (notify && !IsDone && !isTellingUpdate)
         {
+            // The callback may complete the tween, which leads here again.
+            isTellingUpdate = true;
             EngineLog.Guard(Updated);
+            isTellingUpdate = false;
         }
 
         // Asked anew because a callback may have made a sequence longer.
@@ -159,7 +163,7 @@ public abstract partial class Tween : IWait
 
     private protected float Eased(double position)
     {
-        float share = position < 0 ? 0 : position >= Duration ? 1 : (float)(position / Duration);
+        var share = position < 0 ? 0 : position >= Duration ? 1 : (float)(position / Duration);
         return OwnCurve?.Invoke(share) ?? Curve.At(share, Strength, Period);
     }
 
@@ -214,7 +218,7 @@ public abstract partial class Tween : IWait
 
     void Arrive(bool atEnd, bool notify)
     {
-        bool justArrived = atEnd && !IsComplete;
+        var justArrived = atEnd && !IsComplete;
         IsComplete = atEnd;
         if (justArrived && !IsStep)
         {

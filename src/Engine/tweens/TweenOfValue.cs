@@ -77,7 +77,7 @@ public sealed class Tween<T> : Tween where T : struct
 
     void FixEnds(T present)
     {
-        T other = isRelative ? add(present, given) : given;
+        var other = isRelative ? add(present, given) : given;
         (origin, goal) = isReversed ? (other, present) : (present, other);
         hasEnds = true;
     }

@@ -9,7 +9,7 @@ public static class Tweens
 
     public static bool IsPlaying(string id)
     {
-        foreach (Tween tween in running)
+        foreach (var tween in running)
         {
             if (tween.Name == id && !tween.IsStep && tween.IsPlaying)
             {
@@ -61,7 +61,7 @@ public static class Tweens
         int found = 0;
         for (int i = 0, count = running.Count; i < count; i++)
         {
-            Tween tween = running[i];
+            var tween = running[i];
             if (!tween.IsDone && !tween.IsStep && (id == null || tween.Name == id))
             {
                 found++;

@@ -43,6 +43,7 @@ public sealed class QuibBloomGame : Game
 
         ApplicationEventHelper.Initialize();
         PublisherTransfer.Init();
+        PoolManager.Install();
         FontAssetCacheHelper.InitializeOnLoad();
         CrashlyticsInitializer.OnRuntimeMethodLoad();
         FirebaseInitializer.OnRuntimeMethodLoad();

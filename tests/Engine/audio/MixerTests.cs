@@ -80,6 +80,22 @@ public class MixerTests
     }
 
     [Fact]
+    public void AHeldMixerIsSilentAndGoesOnFromTheSamePlace()
+    {
+        var voice = new Voice(Clip("wolf_howl"), loop: false);
+        mixer.Add(voice);
+        Mix(0.4);
+
+        mixer.IsHeld = true;
+        Assert.Equal(0, Peak(Mix(5)[(2 * Block + 1)..]));
+        mixer.IsHeld = false;
+        Mix(0.03);
+
+        Assert.InRange(voice.Age, 0.44, 0.47);
+        AssertAlike(Recording("wolf_howl").Skip((int)Math.Round(voice.Age * Mixer.Rate)).Take(Block), Mix(0.01));
+    }
+
+    [Fact]
     public void MusicPlaysAtHalfLevelAndStepsBackForAFanfare()
     {
         var music = new Voice(Clip("bg_play_wolf"), loop: true);

@@ -59,6 +59,19 @@ public class TweenTests
     });
 
     [Fact]
+    public void ItsUpdateCallbackMayCompleteIt() => Fresh.Run(host =>
+    {
+        var thing = Thing();
+        var completions = 0;
+        var tween = thing.MoveXTo(10, 1).Then(() => completions++);
+        tween.OnUpdate(() => tween.Complete());
+
+        host.Step();
+
+        Assert.Equal((10, 1), (thing.X, completions));
+    });
+
+    [Fact]
     public void FromJumpsAtOnceAndComesHome() => Fresh.Run(host =>
     {
         var thing = Thing();

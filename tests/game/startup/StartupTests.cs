@@ -49,6 +49,17 @@ public class StartupTests
         }, folder.Path);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void ANormalStartHasNoWarning(int nextLevel) => Fresh.Run(host =>
+    {
+        host.StartAt(nextLevel);
+        host.Run(5);
+
+        Assert.Empty(host.Complaints());
+    });
+
     [Fact]
     public void AFailingDirectorStepIsPassedOver() => Fresh.Run(host =>
     {

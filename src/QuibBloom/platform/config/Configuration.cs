@@ -7,6 +7,7 @@ namespace QorvPlatform;
 public static class Configuration
 {
     const string ResourceName = "qorvmodule.configuration";
+    const string NoSwitches = "{}";
 
     static Dictionary<string, object?>? values;
 
@@ -66,9 +67,9 @@ public static class Configuration
 
     public static async Task LoadOrCreateAsync() => values = Parse(await LoadJsonAsync());
 
-    public static string LoadJson() => Resources.LoadText(ResourceName) ?? "{}";
+    public static string LoadJson() => Resources.LoadText(ResourceName) ?? NoSwitches;
 
-    public static Task<string> LoadJsonAsync() => Frame.InBackground(LoadJson);
+    public static async Task<string> LoadJsonAsync() => await Resources.LoadTextAsync(ResourceName) ?? NoSwitches;
 
     static bool IsTypeValid(Type type)
     {
@@ -91,7 +92,8 @@ public static class Configuration
         }
         catch (JsonException)
         {
-            EngineLog.Error($"{ResourceName} is not valid JSON, so the defaults hold: {json}을 json 역직렬화할 수 없습니다.");
+            var text = json.ReplaceLineEndings(" ");
+            EngineLog.Error($"{ResourceName} is broken, so the defaults hold: {text}을 json 역직렬화할 수 없습니다.");
             return [];
         }
     }

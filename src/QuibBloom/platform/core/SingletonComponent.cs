@@ -20,6 +20,15 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
         }
     }
 
+    /// <summary>Makes a service that no scene carries, without the warning about a temporary one.</summary>
+    public static void Install()
+    {
+        if (instance is not { IsDestroyed: false })
+        {
+            World.Add(new SceneObject(typeof(T).Name)).AddComponent<T>();
+        }
+    }
+
     /// <summary>Does nothing; a way to have the instance made.</summary>
     public void Idle()
     {

@@ -80,6 +80,11 @@ public sealed partial class PlatformContext : IModuleContext, IApplicationEventL
 
     public void OnApplicationFocus(bool focused)
     {
+        // A desktop's browser takes the focus without pausing the game: no resume comes to use the recover point up.
+        if (focused && !Application.IsPaused)
+        {
+            recoverPoint = null;
+        }
     }
 
     public void OnGUI()

@@ -9,10 +9,10 @@ internal static class Probes
     {
         while (true)
         {
-            var frame = Time.FrameCount;
+            var frame = Time.ShownFrames;
             var start = Time.RealSinceStart;
             yield return Wait.Seconds(SamplingSeconds);
-            Profile.UpdateFPSHistory((float)Math.Round((Time.FrameCount - frame) / (Time.RealSinceStart - start)));
+            Profile.UpdateFPSHistory((float)Math.Round((Time.ShownFrames - frame) / (Time.RealSinceStart - start)));
         }
     }
 

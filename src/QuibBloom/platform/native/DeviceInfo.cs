@@ -10,10 +10,9 @@ public static class DeviceInfo
     /// <summary>The code that ISO 3166 leaves for a country that is not known.</summary>
     public const string UnknownRegion = "ZZ";
 
-    /// <summary>Desktops do not know how large their screens are; this is the density that they lay out for.</summary>
-    public const float NominalDpi = 96;
-
     internal const int BytesPerMegabyte = 1 << 20;
+
+    const float NominalDpi = 96;
 
     /// <summary>Some network is up; whether a server answers is another matter.</summary>
     public static bool IsNetworkReachable => NetworkProbe();
@@ -26,9 +25,8 @@ public static class DeviceInfo
 
     public static int SystemMemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesPerMegabyte);
 
-    /// <summary>Two lower-case letters; "en" where the system names no language.</summary>
-    public static string Language =>
-        CultureInfo.CurrentUICulture is { Name.Length: > 0 } culture ? culture.TwoLetterISOLanguageName : "en";
+    /// <summary>As far as the window can tell, and the density that desktops lay out for where there is none.</summary>
+    public static float Dpi => View.Dpi > 0 ? View.Dpi : NominalDpi;
 
     /// <summary>Two upper-case letters.</summary>
     public static string Region => SystemRegion() is { Length: 2 } and not "IV" and var code ? code : UnknownRegion;

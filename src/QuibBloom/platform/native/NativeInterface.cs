@@ -43,7 +43,7 @@ public static class NativeInterface
         ? Preferences.GetString(DeviceIds.Key)
         : DeviceIds.Keep(Implementation.AdvertiserIdentifier());
 
-    public static float GetScreenDPI() => DisplayMetrics?.ydpi ?? DeviceInfo.NominalDpi;
+    public static float GetScreenDPI() => DisplayMetrics?.ydpi ?? DeviceInfo.Dpi;
 
     public static bool IsTablet() =>
         DisplayMetrics is { } screen

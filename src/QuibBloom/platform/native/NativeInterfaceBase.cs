@@ -80,7 +80,7 @@ public class NativeInterfaceBase
 
     public virtual float GetUsedMemoryByMegabytes() => 0;
 
-    public virtual float GetScreenDPI() => DeviceInfo.NominalDpi;
+    public virtual float GetScreenDPI() => DeviceInfo.Dpi;
 
     public virtual string GetWebViewVersion() => "Unknown";
 

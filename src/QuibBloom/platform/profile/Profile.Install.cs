@@ -16,7 +16,7 @@ public static partial class Profile
     static string? vid;
     static string? installVersion;
     static string? oldVersion;
-    static DateTime? installTime;
+    static DateTime? installTimeUtc;
 
     public static event Action? OnSetPrefix;
 
@@ -37,22 +37,20 @@ public static partial class Profile
 
     public static bool IsVersionChanged => OldVersion != CurrentVersion;
 
-    /// <summary>In UTC.</summary>
+    /// <summary>In local time, like the clocks that it is compared with. It is stored in UTC.</summary>
     public static DateTime InstallTime
     {
-        get => installTime ??= ReadInstallTime() ?? (InstallTime = WallClock.UtcNow);
-        set
-        {
-            installTime = value.ToUniversalTime();
-            Debugger.Verbose($"Profile.InstallTime is set to {value}");
-            PreferenceUtil.SetAndSave(InstallTimeKey, InstallTimeStr);
-        }
+        get => TimeZoneInfo.ConvertTimeFromUtc(InstallTimeUtc, Time.Clock.LocalTimeZone);
+        set => KeepInstallTime(
+            value.Kind == DateTimeKind.Unspecified
+                ? new DateTimeOffset(value, Time.Clock.LocalTimeZone.GetUtcOffset(value)).UtcDateTime
+                : value.ToUniversalTime());
     }
 
     public static string InstallTimeStr =>
-        Uri.EscapeDataString(SafeConvertUtil.DateTimeToString(InstallTime, InstallTimeFormat));
+        Uri.EscapeDataString(SafeConvertUtil.DateTimeToString(InstallTimeUtc, InstallTimeFormat));
 
-    public static short DaysAfterInstall => (short)(WallClock.UtcNow - InstallTime.Date).Days;
+    public static short DaysAfterInstall => (short)(WallClock.UtcNow - InstallTimeUtc.Date).Days;
 
     public static string Prefix { get; private set; } = "";
 
@@ -69,6 +67,8 @@ public static partial class Profile
             return Preferences.GetString(INSTALL_PREFIX_KEY, Prefix);
         }
     }
+
+    static DateTime InstallTimeUtc => installTimeUtc ??= ReadInstallTime() ?? KeepInstallTime(WallClock.UtcNow);
 
     public static string GetPrefix() => Prefix;
 
@@ -109,6 +109,14 @@ public static partial class Profile
         }
 
         return id;
+    }
+
+    static DateTime KeepInstallTime(DateTime utc)
+    {
+        installTimeUtc = utc;
+        Debugger.Verbose($"Profile.InstallTime is set to {InstallTime}");
+        PreferenceUtil.SetAndSave(InstallTimeKey, InstallTimeStr);
+        return utc;
     }
 
     static DateTime? ReadInstallTime()

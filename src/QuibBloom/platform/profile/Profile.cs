@@ -64,6 +64,9 @@ public static partial class Profile
     {
         SetUserLv(Preferences.GetInt(UserLvKey, UserLv));
         CheckCurrentVersion();
+
+        // The first reading fixes it, and without a crash reporter that might be days after the install.
+        _ = InstallTime;
         UpdateSessionStartTime();
         extraDailySessionTime = Clock;
         return StartupSteps.Done(progress);

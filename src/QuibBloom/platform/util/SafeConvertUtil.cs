@@ -12,6 +12,6 @@ public static class SafeConvertUtil
     public static DateTime StringToDateTime(string dateTimeStr, string format) =>
         DateTime.ParseExact(dateTimeStr, format, CultureInfo.InvariantCulture);
 
-    public static bool TryStringToDateTime(string dateTimeStr, string format, out DateTime dateTime) =>
+    public static bool TryStringToDateTime(string? dateTimeStr, string format, out DateTime dateTime) =>
         DateTime.TryParseExact(dateTimeStr, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out dateTime);
 }

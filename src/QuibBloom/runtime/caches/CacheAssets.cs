@@ -32,6 +32,12 @@ public sealed class FontAssetCacheScriptable
     public string[] fontAssets = [];
 }
 
+/// <summary>The older form of <see cref="FontAssetCacheScriptable"/>; pictures and looks never changed theirs.</summary>
+public sealed class FontCacheInfo
+{
+    public string[] fonts = [];
+}
+
 /// <summary>A settings text that lists looks of controls.</summary>
 public sealed class UiStyleCacheScriptable
 {

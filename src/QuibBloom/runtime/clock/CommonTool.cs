@@ -3,14 +3,14 @@ namespace QorvModule;
 /// <summary>Small things that the timed features and the play scene share.</summary>
 public static class CommonTool
 {
-    public const string DateFormat = DateTimeExtension.ExactFormat;
+    public const string DateFormat = PreferenceUtil.DateTimeFormat;
     public const string HasUsedCoinKey = "hasUsedCoin";
 
     /// <summary>Whether the player has ever spent a coin.</summary>
     public static bool HasUsedCoin
     {
         get => Preferences.GetInt(HasUsedCoinKey) == 1;
-        set => Preferences.SetInt(HasUsedCoinKey, value ? 1 : 0);
+        set => PreferenceUtil.SetBool(HasUsedCoinKey, value);
     }
 
     public static float ConvertPixelToWorldLength(float pixel) => pixel / View.PixelsPerUnit;

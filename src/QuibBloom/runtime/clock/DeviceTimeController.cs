@@ -3,7 +3,8 @@ namespace QorvModule;
 /// <summary>The local clock of lives, offers and events. A developer can shift it while the cheat flag is on.</summary>
 public sealed class DeviceTimeController : Singleton<DeviceTimeController>
 {
-    const string DaysKey = "CheatDeviceTime_AddedDays", MinutesKey = "CheatDeviceTime_AddedMinutes";
+    const string DaysKey = "CheatDeviceTime_AddedDays";
+    const string MinutesKey = "CheatDeviceTime_AddedMinutes";
 
     public Action? OnChangeTime;
 

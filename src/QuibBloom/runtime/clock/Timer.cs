@@ -9,7 +9,7 @@ public sealed class Timer(DateTime destTime)
 
     public DateTime DestTime { get; private set; } = destTime;
 
-    public string DestTimeString => DestTime.ToString(StoredFormat, CultureInfo.InvariantCulture);
+    public string DestTimeString => SafeConvertUtil.DateTimeToString(DestTime, StoredFormat);
 
     public bool IsDone => Span <= TimeSpan.Zero;
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QorvModule.Utility;
 
 /// <summary>Countdowns by key that survive a restart.</summary>
@@ -18,8 +16,7 @@ public static class TimerManager
             cachedTimers[key] = timer = new Timer(destTime);
         }
 
-        Preferences.SetString(key, timer.DestTimeString);
-        Preferences.Save();
+        PreferenceUtil.SetAndSave(key, timer.DestTimeString);
     }
 
     public static Timer? GetTimer(string key)
@@ -30,8 +27,6 @@ public static class TimerManager
         }
 
         var stored = Preferences.GetString(key);
-        return DateTime.TryParseExact(stored, Timer.StoredFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var end)
-            ? new Timer(end)
-            : null;
+        return SafeConvertUtil.TryStringToDateTime(stored, Timer.StoredFormat, out var end) ? new Timer(end) : null;
     }
 }

@@ -1,8 +1,7 @@
 namespace QorvModule;
 
 /// <summary>
-/// Bounds for numbers, dates and whatever else compares. Unlike <see cref="Math"/>, crossed bounds
-/// never throw.
+/// Bounds for numbers, dates and whatever else compares. Unlike <see cref="Math"/>, crossed bounds never throw.
 /// </summary>
 public static class ComparableExtension
 {

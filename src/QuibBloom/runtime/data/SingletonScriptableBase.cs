@@ -1,6 +1,6 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
-/// <summary>A shipped JSON settings text, read once on first use.</summary>
+/// <summary>A module's JSON settings text, read once on first use. The game's own tables have a stricter base.</summary>
 public abstract class SingletonScriptableBase<T> where T : SingletonScriptableBase<T>, new()
 {
     static T? instance;

@@ -31,8 +31,7 @@ public abstract class BaseLocalizationManager : ILocalizationManager
 
         var old = currentLanguage;
         currentLanguage = language;
-        Preferences.SetInt(CurrentLanguageKey, (int)language);
-        Preferences.Save();
+        PreferenceUtil.SetAndSave(CurrentLanguageKey, (int)language);
         OnChangeLanguage(old, language);
     }
 

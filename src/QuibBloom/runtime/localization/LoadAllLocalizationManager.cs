@@ -1,8 +1,7 @@
 namespace QorvModule;
 
 /// <summary>
-/// Loads the whole folder of translations: a JSON array is a string file, an object lists assets for
-/// the caches.
+/// Loads the whole folder of translations: a JSON array is a string file, an object lists assets for the caches.
 /// </summary>
 public class LoadAllLocalizationManager : BaseLocalizationManager
 {
@@ -21,7 +20,8 @@ public class LoadAllLocalizationManager : BaseLocalizationManager
             var text = Resources.LoadText(name) ?? "";
             if (text.AsSpan().TrimStart().StartsWith('{'))
             {
-                LoadCacheAssets(name);
+                LoadObsoleteResource(name);
+                LoadResourceByType(name);
             }
             else
             {
@@ -30,7 +30,15 @@ public class LoadAllLocalizationManager : BaseLocalizationManager
         }
     }
 
-    static void LoadCacheAssets(string name)
+    static void LoadObsoleteResource(string name)
+    {
+        if (ResourcesCacheHelper.Load<FontCacheInfo>(name) is { fonts.Length: > 0 } older)
+        {
+            FontAssetCacheHelper.AddFontAssetCacheScriptable(new() { fontAssets = older.fonts });
+        }
+    }
+
+    static void LoadResourceByType(string name)
     {
         if (ResourcesCacheHelper.Load<FontAssetCacheScriptable>(name) is { fontAssets.Length: > 0 } fonts)
         {

@@ -1,8 +1,7 @@
 namespace QorvModule;
 
 /// <summary>
-/// The shared string table. It is empty, and every key shows as itself, until <see cref="Initialize"/>
-/// is called.
+/// The shared string table. It is empty, and every key shows as itself, until <see cref="Initialize"/> is called.
 /// </summary>
 public static class LocalizationHelper
 {

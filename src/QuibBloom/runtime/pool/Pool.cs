@@ -33,10 +33,10 @@ public static class Pool
         GetItem(itemName, parent)?.Get<T>();
 
     public static Task<SceneObject?> GetItemAsync(string itemName, SceneObject? parent = null) =>
-        Task.FromResult(GetItem(itemName, parent));
+        Manager.GetItemAsync(itemName, parent);
 
-    public static Task<T?> GetItemAsync<T>(string itemName, SceneObject? parent = null) where T : class =>
-        Task.FromResult(GetItem<T>(itemName, parent));
+    public static async Task<T?> GetItemAsync<T>(string itemName, SceneObject? parent = null) where T : class =>
+        (await GetItemAsync(itemName, parent))?.Get<T>();
 
     /// <summary>Takes the copy back; it can be handed out again from the next frame on.</summary>
     public static void Abandon(SceneObject go)

@@ -1,19 +1,20 @@
 namespace QorvModule;
 
-// Templates are code, so there is no load to wait for: only a long warm-up list gives frames back.
+// Copies that are made before play asks for them.
 public sealed partial class PoolManager
 {
     const double WarmUpSliceSeconds = 0.034;
 
     /// <summary>Tops the pool up to <paramref name="count"/> copies, counting those in use.</summary>
-    public void WarmUpItem(string itemName, int count)
-    {
-        if (Find(itemName) is not { } pool)
-        {
-            return;
-        }
+    public void WarmUpItem(string itemName, int count) => TopUp(Find(itemName), itemName, count);
 
-        while (pool.PooledObjects.Count < count)
+    /// <inheritdoc cref="WarmUpItem"/>
+    public async Task WarmUpItemAsync(string itemName, int count) => TopUp(await FindAsync(itemName), itemName, count);
+
+    /// <summary>Makes one more copy, whatever the pool holds.</summary>
+    public async Task WarmUpItemAsyncIndividually(string itemName)
+    {
+        if (await FindAsync(itemName) is { } pool)
         {
             WarmUpPoolInfo(pool, itemName);
         }
@@ -31,11 +32,7 @@ public sealed partial class PoolManager
         {
             for (var i = 0; i < count; i++)
             {
-                if (Find(itemName) is { } pool)
-                {
-                    WarmUpPoolInfo(pool, itemName);
-                }
-
+                await WarmUpItemAsyncIndividually(itemName);
                 progress?.Report((++done, total));
                 if (Time.RealSinceStart - sliceStart >= WarmUpSliceSeconds)
                 {
@@ -46,7 +43,7 @@ public sealed partial class PoolManager
         }
     }
 
-    void WarmUpPoolInfo(PoolInfo pool, string itemName)
+    public void WarmUpPoolInfo(PoolInfo pool, string itemName)
     {
         var copy = pool.AddCopy(itemName);
         copy.Object.Name = itemName;
@@ -55,5 +52,13 @@ public sealed partial class PoolManager
         copy.Release();
         Object.Add(copy.Object);
         Listeners.ForEach(listener => listener.OnInstantiate(itemName, InstantiateReason.WarmUp));
+    }
+
+    void TopUp(PoolInfo? pool, string itemName, int count)
+    {
+        while (pool?.PooledObjects.Count < count)
+        {
+            WarmUpPoolInfo(pool, itemName);
+        }
     }
 }

@@ -24,6 +24,14 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
 
     public SceneObject? GetItem(string itemName, SceneObject? parent) => HandOut(Find(itemName), itemName, parent);
 
+    public async Task<SceneObject?> GetItemAsync(string itemName, SceneObject? parent)
+    {
+        var pool = await FindAsync(itemName);
+
+        // Under a parent that went away during the load, the copy would be lost to the pool for good.
+        return parent is { IsDestroyed: true } ? null : HandOut(pool, itemName, parent);
+    }
+
     public void Abandon(Recycler copy)
     {
         copy.State = RECYCLE_STATE.ABANDONED;
@@ -79,7 +87,7 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
         {
             if (!string.IsNullOrEmpty(template))
             {
-                Register(template, template);
+                Register(template);
             }
         }
 
@@ -112,48 +120,6 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
         var found = new JsonTextAssetLoader<PoolSetting>(PoolSetting.AssetName, new()).TryLoad(out var setting);
         Debugger.Assert(found, $"The pool's settings are missing: create assets/settings/{PoolSetting.AssetName}.json.");
         return setting;
-    }
-
-    static PoolInfo? Expect(PoolInfo? pool, string itemName)
-    {
-        if (pool == null)
-        {
-            Debugger.Assert(false, "Can't find item - " + itemName);
-        }
-
-        return pool;
-    }
-
-    string PathOf(string itemName) => PoolSetting.templatePath == "" ? itemName : $"{PoolSetting.templatePath}/{itemName}";
-
-    PoolInfo? Find(string itemName)
-    {
-        if (!Contains(itemName))
-        {
-            Register(Templates.Has(PathOf(itemName)) ? PathOf(itemName) : itemName, itemName);
-        }
-
-        return Expect(GetPool(itemName), itemName);
-    }
-
-    /// <summary>The pool gets the template's own name, without its folders.</summary>
-    void Register(string path, string askedName)
-    {
-        if (!Templates.Has(path))
-        {
-            Debugger.Assert(false, askedName + " is not located");
-            return;
-        }
-
-        var sample = Templates.Build(path);
-        if (sample.Get<Recycler>() == null)
-        {
-            Debugger.Assert(false, sample.Name + " has not 'ZNRecycler'");
-        }
-        else
-        {
-            poolInfos.TryAdd(sample.Name, new PoolInfo(sample.Name, () => Templates.Build(path)) { Sample = sample });
-        }
     }
 
     SceneObject? HandOut(PoolInfo? pool, string itemName, SceneObject? parent)

@@ -16,8 +16,8 @@ static class StoredValue
             int number => (T)(object)Preferences.GetInt(key, number),
             bool truth => (T)(object)(Preferences.GetInt(key, truth ? 1 : 0) == 1),
             float number => (T)(object)Preferences.GetFloat(key, number),
-            string text => (T)(object)Preferences.GetString(key, text)!,
-            DateTime date => (T)(object)Preferences.GetString(key, date.ToExactString())!.ToExactDateTime(),
+            string text => (T)(object)Preferences.GetString(key, text),
+            DateTime date => (T)(object)Preferences.GetString(key, date.ToExactString()).ToExactDateTime(),
             _ => Preferences.GetString(key) is [_, ..] json ? SimpleJsonConverter.Deserialize<T>(json)! : fallback,
         };
     }

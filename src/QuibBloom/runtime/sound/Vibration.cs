@@ -13,8 +13,9 @@ public abstract class Vibration
 
     public bool isHapticSupported;
 
-    /// <summary>A desktop has none. A host whose device has one sets this before the first sound.</summary>
-    public static Vibration Instance { get; set; } = new Absent();
+    /// <summary>A desktop has none.</summary>
+    public static Vibration Instance =>
+        field ??= AndroidHost.Current is { } android ? new VibrationAndroid(android.System) : new Absent();
 
     public abstract void Initialize();
 

@@ -1,8 +1,7 @@
 namespace QorvModule;
 
 /// <summary>
-/// Every clip of the game with its players, and the music channels. The game calls
-/// <see cref="ZNSoundHelper"/>.
+/// Every clip of the game with its players, and the music channels. The game calls <see cref="ZNSoundHelper"/>.
 /// </summary>
 public sealed class ZNSound
 {

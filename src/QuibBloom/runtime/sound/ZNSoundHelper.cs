@@ -3,8 +3,12 @@ namespace QorvModule;
 /// <summary>Effects, music and vibration by name, under the player's switches and volumes.</summary>
 public static class ZNSoundHelper
 {
-    const string EnableSFXKey = "Sound.enableSFX", EnableBGMKey = "Sound.enableBGM", EnableHapticKey = "Sound.enableHaptic";
-    const string VolumeMasterKey = "Sound.volumeMaster", VolumeSFXKey = "Sound.volumeSFX", VolumeBGMKey = "Sound.volumeBGM";
+    const string EnableSFXKey = "Sound.enableSFX";
+    const string EnableBGMKey = "Sound.enableBGM";
+    const string EnableHapticKey = "Sound.enableHaptic";
+    const string VolumeMasterKey = "Sound.volumeMaster";
+    const string VolumeSFXKey = "Sound.volumeSFX";
+    const string VolumeBGMKey = "Sound.volumeBGM";
 
     static bool enableSFX = Preferences.GetInt(EnableSFXKey, 1) == 1;
     static bool enableBGM = Preferences.GetInt(EnableBGMKey, 1) == 1;

@@ -12,22 +12,22 @@ public enum DebugColor
 }
 
 /// <summary>
-/// A developer's console lines, optionally under a line that makes them easy to find. The console shows
-/// no colour.
+/// A developer's console lines, optionally under a line that makes them easy to find. The console shows no colour.
 /// </summary>
 public static class ColoredDebug
 {
-    const string EnablePrefixKey = "ColoredDebug_EnablePrefix", PrefixKey = "ColoredDebug_Prefix";
+    const string EnablePrefixKey = "ColoredDebug_EnablePrefix";
+    const string PrefixKey = "ColoredDebug_Prefix";
 
     public static bool EnablePrefix
     {
         get => Preferences.GetInt(EnablePrefixKey) == 1;
-        set => Preferences.SetInt(EnablePrefixKey, value ? 1 : 0);
+        set => PreferenceUtil.SetBool(EnablePrefixKey, value);
     }
 
     public static string Prefix
     {
-        get => Preferences.GetString(PrefixKey, "#####################")!;
+        get => Preferences.GetString(PrefixKey, "#####################");
         set => Preferences.SetString(PrefixKey, value);
     }
 

@@ -12,6 +12,8 @@ public interface IAndroidSystem
 
     int NumberOfCameras { get; }
 
+    bool HasVibrator { get; }
+
     /// <summary>In pixels.</summary>
     Vector2 RootViewSize { get; }
 
@@ -29,6 +31,9 @@ public interface IAndroidSystem
     void RequestPermission(string permission);
 
     void OpenUrl(string url);
+
+    /// <summary>Of the system service "vibrator".</summary>
+    void Vibrate(long milliseconds);
 
     /// <summary>Starts a send intent whose subject and title are both <paramref name="title"/>.</summary>
     void StartShareIntent(string mimeType, string title, string text, string? streamFile);

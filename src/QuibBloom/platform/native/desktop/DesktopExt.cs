@@ -25,7 +25,18 @@ public class DesktopExt : NativeInterfaceBase
     public override void OpenURL(string url) => DesktopShell.OpenLink(url);
 
     /// <summary>A desktop has no store to look an id up in; a store page given as a web address opens.</summary>
-    public override void OpenStore(string appid) => DesktopShell.OpenLink(appid);
+    public override void OpenStore(string appid)
+    {
+        if (CanOpenURL(appid))
+        {
+            OpenURL(appid);
+        }
+        else
+        {
+            Debugger.Info("A desktop has no store to open");
+            Platform.SetRecoverPoint("");
+        }
+    }
 
     public override void OpenReviewPage(string appid) => OpenStore(appid);
 

@@ -1,8 +1,7 @@
 namespace QorvModule.Utility;
 
 /// <summary>
-/// Typed values by key, without saving. Unlike <see cref="QorvModule.IRecorder"/> it throws on
-/// unreadable data.
+/// Typed values by key, without saving. Unlike <see cref="QorvModule.IRecorder"/> it throws on unreadable data.
 /// </summary>
 public interface IRecorder
 {
