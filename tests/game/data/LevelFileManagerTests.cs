@@ -50,6 +50,7 @@ public class LevelFileManagerTests
                 case "missing": File.Delete(folder.FileOf(2)); break;
                 default: Directory.CreateDirectory(folder.FileOf(2) + ".tmp"); break;
             }
+
             string[] Contents() => [.. Directory.GetFiles(folder.Path).Order().Select(File.ReadAllText)];
             var before = Contents();
 

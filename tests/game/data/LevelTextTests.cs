@@ -48,6 +48,7 @@ public class LevelTextTests
             →"levelNumber":0,
             →"isRewardAnimation":false
             }
+
             """;
         Assert.Equal(expected.Replace('→', '\t').ReplaceLineEndings(), JsonWriter.Serialize(level));
     }

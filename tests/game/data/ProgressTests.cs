@@ -30,6 +30,7 @@ public class ProgressTests
     public void OldSavesLoadAndADamagedRecordCostsOnlyItself() => Fresh.Run(host =>
     {
         Preferences.SetString("options", """{"sfx":false,"currentVersion":null,"vibration":{"on":true}}""");
+        Preferences.SetString("packages.Episode1", """{"isClear":false}""");
         Preferences.SetString("packages.Episode1.levels.0", """{"isClear":tr""");
         Preferences.SetString("packages.Episode1.levels.1", """{"tries":[1,2],"starCount":2,"isClear":true}""");
 
@@ -37,6 +38,7 @@ public class ProgressTests
         Assert.Equal((true, false, true, ""), (options.bgm, options.sfx, options.notice, options.currentVersion));
         Assert.Equal(2, Root.StarCount());
         Assert.False(LevelTool.AllLevels[0].record.locked);
+        Assert.Equal(0, Director.GetNextLevelNum());
         Assert.Contains("packages.Episode1.levels.0", Assert.Single(host.TakeErrors()));
     });
 

@@ -24,6 +24,7 @@ static class SampleLevels
             level.num = i;
             folder.Write((i, level));
         }
+
         return folder;
     }
 }

@@ -19,6 +19,44 @@ public class DirectorTests
         }
     });
 
+    [Theory]
+    [InlineData(540, 960, true)]
+    [InlineData(720, 960, false)]
+    public void OnlyANarrowWindowHasABannerUntilTheAdsAreBoughtAway(int width, int height, bool banner) => Fresh.Run(host =>
+    {
+        host.Resize(width, height);
+        BareGame.StartToFirstScene(host);
+        Assert.Equal((true, banner), (AdManager.Instance.Running, SpriteBannerAnchor.IsBannerActive));
+
+        Wallet.Gain(ItemId.AdFree, 1);
+        Assert.False(AdManager.Instance.Running || SpriteBannerAnchor.IsBannerActive);
+    });
+
+    [Fact]
+    public void TheMusicFollowsItsSwitchAndIsNotRestartedWhileItPlays() => Fresh.Run(host =>
+    {
+        var starts = 0;
+        Audio.Played += clip => starts += clip.Name == Director.MainTheme ? 1 : 0;
+        BareGame.StartToFirstScene(host);
+        Director.BGMSetting();
+        Assert.Equal(1, starts);
+
+        Assert.False(PlaysAfterSwitching(false, seconds: 0.6));
+        Assert.True(PlaysAfterSwitching(true, seconds: 1));
+
+        // Switched on again while it still fades out.
+        PlaysAfterSwitching(false, seconds: 0.1);
+        Assert.True(PlaysAfterSwitching(true, seconds: 1));
+
+        bool PlaysAfterSwitching(bool isOn, double seconds)
+        {
+            ZNSoundHelper.EnableBGM = isOn;
+            Director.BGMSetting();
+            host.Run(seconds);
+            return ZNSoundHelper.IsPlaying(Director.MainTheme);
+        }
+    });
+
     [Fact]
     public void ItemsPayOutWhenGainedAndNotWhenTheWalletLoads()
     {

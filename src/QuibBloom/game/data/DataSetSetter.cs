@@ -10,6 +10,7 @@ public static class DataSetSetter
         {
             DataContainer<Data.Root>.Load(setName);
         }
+
         Preferences.SetString(DataSet.PreferenceKey, setName);
         Profile.SetPrefix(setName);
     }

@@ -53,12 +53,14 @@ public static class LevelTool
             level.record.starCount = MaxStars;
             level.SaveContext(ignoreOnSave: true);
         }
+
         foreach (var pack in Root.packages.Take(targetPack.index + 1))
         {
             pack.record.locked = false;
             pack.record.isClear |= pack != targetPack;
             pack.SaveContext(ignoreOnSave: true);
         }
+
         target.record.locked = false;
         target.SaveContext();
     }
@@ -71,11 +73,13 @@ public static class LevelTool
             pack.record = new() { locked = !pack.IsOpenAtStart };
             pack.SaveContext(ignoreOnSave: true);
         }
+
         foreach (var level in AllLevels)
         {
             level.record = new() { locked = level.levelNumber > 0 };
             level.SaveContext(ignoreOnSave: true);
         }
+
         Preferences.Save();
     }
 

@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>Orange is the one main step of a screen, green an ordinary yes, blue and pink are places to go, grey is not available.</summary>
+/// <summary>
+/// Orange is the one main step of a screen, green an ordinary yes, blue and pink are places to go, grey is not available.
+/// </summary>
 public enum ButtonColor
 {
     Orange,

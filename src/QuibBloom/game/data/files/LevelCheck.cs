@@ -12,6 +12,7 @@ public static class LevelCheck
         {
             return ["\"bubbles\" is missing, is empty or holds a null"];
         }
+
         return BoardLayout.FindFault(level.bubbles) is { } fault
             ? [fault]
             : [.. Goal(level), .. Conditions(level), .. Colors(level), .. Layout(level)];
@@ -23,6 +24,7 @@ public static class LevelCheck
         {
             yield return $"nothing holds the bubble at {loose}";
         }
+
         if (DeadEnds.Find(level.bubbles, level.clearCondition.GetMission()) is [var stuck, ..])
         {
             yield return $"it cannot be won: the piece at {stuck} stays when everything else has gone";
@@ -36,6 +38,7 @@ public static class LevelCheck
         {
             yield return "it has more than one mission";
         }
+
         (BubbleType Piece, bool IsMission, int Wanted)[] pieces =
         [
             (BubbleType.Baby, clear.isGetBaby, clear.getBabyCount),
@@ -50,10 +53,12 @@ public static class LevelCheck
                 yield return $"it holds {count} of {piece}, and its mission asks for {(isMission ? Math.Max(wanted, 1) : 0)}";
             }
         }
+
         if (clear.isKillWolf && (clear.wolfTurn <= 0 || clear.wolfBubbleCount <= 0))
         {
             yield return "the wolf needs \"wolfTurn\" and \"wolfBubbleCount\"";
         }
+
         if (clear.moveCount <= 0)
         {
             yield return "it has no moves";
@@ -67,6 +72,7 @@ public static class LevelCheck
         {
             yield return "\"item\" repeats a booster or lists an unknown one";
         }
+
         if (level.boardCondition.starScore is not { Length: LevelTool.MaxStars } stars || !stars.SequenceEqual(stars.Order()))
         {
             yield return "\"starScore\" must be three scores that do not fall";
@@ -80,10 +86,12 @@ public static class LevelCheck
             yield return "\"color\" is missing or empty";
             yield break;
         }
+
         if (colors.Distinct().Count() < colors.Length || !colors.All(ColorCode.IsSingle))
         {
             yield return "\"color\" repeats a colour or lists an unknown one";
         }
+
         var used = level.bubbles.Aggregate(ColorSet.None, (set, bubble) => set | Piece.From(bubble).Colors);
         var onBoard = Enumerable.Range(0, ColorCode.Count).Where(color => used.HasFlag(ColorSets.FromCode(color)));
         foreach (var color in onBoard.Concat(level.boardCondition.startColor ?? []).Except(colors))

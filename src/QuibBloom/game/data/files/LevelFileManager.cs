@@ -54,11 +54,13 @@ public static class LevelFileManager
         {
             index = level.num = count;
         }
+
         if (type != "insert")
         {
             folder.Write((index, level));
             return;
         }
+
         // From the last one down, so that at every moment each level is in some file.
         var moved = Enumerable.Range(index, count - index).Reverse().Select(i => Placed(folder.Load(i), i + 1));
         folder.Write([.. moved, Placed(level, index)]);
@@ -79,6 +81,7 @@ public static class LevelFileManager
         {
             folder.Write(Placed(folder.Load(index1), index2), Placed(folder.Load(index2), index1));
         }
+
         EngineLog.Info($"{index1}-index file changed to {folder.FileOf(index2)}");
         EngineLog.Info($"{index2}-index file changed to {folder.FileOf(index1)}");
     }
@@ -92,6 +95,7 @@ public static class LevelFileManager
         {
             throw new LevelDataException($"{folder.FileOf(index)}: the file is missing");
         }
+
         var moved = Enumerable.Range(index, last - index).Select(i => Placed(folder.Load(i + 1), i)).ToList();
         folder.Write(moved);
         moved.ForEach(entry => EngineLog.Info($"renamed to {folder.FileOf(entry.Index)}"));
@@ -107,6 +111,7 @@ public static class LevelFileManager
         {
             return true;
         }
+
         try
         {
             EngineLog.Info(path);
@@ -145,6 +150,7 @@ public static class LevelFileManager
             {
                 throw new LevelDataException($"{folder.Path}: the folder is missing");
             }
+
             var slots = new Level?[folder.Files.Length];
             folder.LoadAll().CopyTo(slots!);
             LevelText.Write(GetPackageFilepath(packageIndex) ?? MergedFile("Episode", packageIndex), slots);

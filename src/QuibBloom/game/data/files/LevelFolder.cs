@@ -27,6 +27,7 @@ public sealed record LevelFolder(string Path)
                 throw new LevelDataException($"{FileOf(index)}: the file is missing");
             }
         }
+
         return count;
     }
 

@@ -45,6 +45,7 @@ public static class LevelText
             files.Select(file => Temporary(file.Path)).Where(File.Exists).ToList().ForEach(File.Delete);
             throw;
         }
+
         // Should a move fail, the rest stay beside their places: one of them may now be the only copy of its level.
         files.ForEach(file => File.Move(Temporary(file.Path), file.Path, overwrite: true));
     }

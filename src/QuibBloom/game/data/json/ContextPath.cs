@@ -17,10 +17,12 @@ static class ContextPath
         {
             return;
         }
+
         if (value is ContextHolder holder)
         {
             holder.key = path;
         }
+
         if (value is IEnumerable elements)
         {
             var position = 0;
@@ -30,8 +32,10 @@ static class ContextPath
                 AssignKeys(element, elementPath, depth + 1);
                 position++;
             }
+
             return;
         }
+
         foreach (var member in JsonSettings.Compact.GetTypeInfo(value.GetType()).Properties)
         {
             AssignKeys(member.Get?.Invoke(value), Join(path, member.Name), depth + 1);

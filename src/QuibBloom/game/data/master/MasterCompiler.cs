@@ -17,6 +17,7 @@ public static class MasterCompiler
                 var dataSet = Path.GetFileName(folder);
                 MasterFile.Save(MasterFile.PathOf(dataSet, outputFolder), Read(textRoot, dataSet));
             }
+
             return 0;
         }
         catch (Exception error) when (error is LevelDataException or IOException)
@@ -26,6 +27,7 @@ public static class MasterCompiler
                 // The form in which build tools recognise an error.
                 Console.Error.WriteLine($"levels : error : {line}");
             }
+
             return 1;
         }
     }
@@ -42,6 +44,7 @@ public static class MasterCompiler
         {
             problems.Add($"{sources.PackageList}: lists no episode");
         }
+
         return problems.Count == 0
             ? new Root(packages, eventPacks, LevelText.Read<Achievement[]>(sources.AchievementList))
             : throw new LevelDataException(string.Join('\n', problems));
@@ -71,6 +74,7 @@ public static class MasterCompiler
         {
             problems.Add($"{folder.Path}: holds no level");
         }
+
         problems.AddRange(
             levels.SelectMany((level, i) => LevelCheck.Problems(level).Select(text => $"{folder.FileOf(i)}: {text}")));
         return [.. levels];

@@ -16,6 +16,7 @@ static class MasterReader
         {
             throw new InvalidDataException($"it is not of version {MasterSchema.Version}");
         }
+
         try
         {
             while (reader.Next())
@@ -33,10 +34,12 @@ static class MasterReader
         {
             throw new InvalidDataException($"{error.Message}, after level {CountLevels(packages)}", error);
         }
+
         if (levelCount <= 0 || levelCount != CountLevels(packages))
         {
             throw new InvalidDataException($"it ends early, after level {CountLevels(packages)}");
         }
+
         return new Root(packages.ToArray(), eventPacks.ToArray(), achievements.ToArray());
     }
 
@@ -56,6 +59,7 @@ static class MasterReader
                 case PackageField.Level: levels.Add(ReadLevel(reader.Message)); break;
             }
         }
+
         pack.levels = levels.ToArray();
         return pack;
     }
@@ -74,6 +78,7 @@ static class MasterReader
                 case AchievementField.Key: achievement.achievementkey = reader.Text; break;
             }
         }
+
         return achievement;
     }
 
@@ -104,6 +109,7 @@ static class MasterReader
                 case LevelField.Item: Append(ref board.item, reader.Int); break;
             }
         }
+
         return level;
     }
 

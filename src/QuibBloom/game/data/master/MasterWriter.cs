@@ -80,6 +80,7 @@ static class MasterWriter
                     break;
             }
         }
+
         writer.Close();
         return stream.ToArray();
     }

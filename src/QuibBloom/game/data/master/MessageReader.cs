@@ -32,6 +32,7 @@ sealed class MessageReader(byte[] bytes, int position, int end)
         {
             return false;
         }
+
         var tag = ReadVarint();
         Field = tag >> 3;
         Int = (tag & 7) is VarintWire or BytesWire ? ReadVarint() : 0;
@@ -47,6 +48,7 @@ sealed class MessageReader(byte[] bytes, int position, int end)
         {
             throw Broken();
         }
+
         start = position;
         position += length;
         return true;
@@ -64,6 +66,7 @@ sealed class MessageReader(byte[] bytes, int position, int end)
                 return (int)value;
             }
         }
+
         throw Broken();
     }
 

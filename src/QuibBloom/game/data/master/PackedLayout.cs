@@ -18,6 +18,7 @@ static class PackedLayout
             slot[2] = checked((byte)bubbles[i].c);
             BinaryPrimitives.WriteUInt16LittleEndian(slot[3..], checked((ushort)bubbles[i].t));
         }
+
         return bytes;
     }
 
@@ -29,6 +30,7 @@ static class PackedLayout
             var slot = bytes[(i * BubbleSize)..];
             bubbles[i] = new Bubble(slot[0], slot[1], slot[2], BinaryPrimitives.ReadUInt16LittleEndian(slot[3..]));
         }
+
         return bubbles;
     }
 }

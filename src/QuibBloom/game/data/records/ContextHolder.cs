@@ -24,7 +24,16 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
     [JsonIgnore]
     public T record
     {
-        get => loaded ??= Load();
+        get
+        {
+            if (loaded == null)
+            {
+                loaded = Load();
+                OnLoaded();
+            }
+
+            return loaded;
+        }
         set => loaded = value;
     }
 
@@ -39,6 +48,7 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
         {
             return;
         }
+
         Preferences.SetString(key, JsonWriter.SerializeCompact(record));
         if (!ignoreOnSave)
         {
@@ -46,16 +56,19 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
         }
     }
 
-    /// <summary>The record of a player who has never saved one.</summary>
-    protected virtual T NewRecord() => new();
+    /// <summary>Puts in what holds for every player, whether the save has it, lacks it or does not exist.</summary>
+    protected virtual void OnLoaded()
+    {
+    }
 
     T Load()
     {
         var text = string.IsNullOrEmpty(key) ? "" : Preferences.GetString(key, "");
         if (text.Length == 0)
         {
-            return NewRecord();
+            return new();
         }
+
         try
         {
             return JsonReader.Deserialize<T>(text);
@@ -63,7 +76,7 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
         catch (JsonException error)
         {
             EngineLog.Error($"The progress record '{key}' is unreadable and starts anew: {error.Message}");
-            return NewRecord();
+            return new();
         }
     }
 }

@@ -57,5 +57,5 @@ public sealed class Level : ContextHolder<Level.Record>
 
     internal Package? Pack { get; set; }
 
-    protected override Record NewRecord() => new() { locked = !(num == 0 && Pack is { IsOpenAtStart: true }) };
+    protected override void OnLoaded() => record.locked &= !(num == 0 && Pack is { IsOpenAtStart: true });
 }

@@ -28,5 +28,5 @@ public sealed class Package : ContextHolder<Package.Record>
 
     protected internal override string ArrayKey => name;
 
-    protected override Record NewRecord() => new() { locked = !IsOpenAtStart };
+    protected override void OnLoaded() => record.locked &= !IsOpenAtStart;
 }

@@ -32,6 +32,7 @@ public sealed class Root : IMasterData<Root>
         {
             achievement.key = ContextPath.Join(nameof(achievements), achievement.ArrayKey);
         }
+
         currentLevel = AllLevels[0];
         currentPackage = currentLevel.Pack!;
     }
@@ -66,6 +67,7 @@ public sealed class Root : IMasterData<Root>
                 all.Add(level);
             }
         }
+
         return all;
     }
 }
