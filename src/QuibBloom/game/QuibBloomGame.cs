@@ -43,6 +43,7 @@ public sealed class QuibBloomGame : Game
 
         ApplicationEventHelper.Initialize();
         PublisherTransfer.Init();
+        ControlCenter.OnRuntimeMethodLoad();
         PoolManager.Install();
         FontAssetCacheHelper.InitializeOnLoad();
         CrashlyticsInitializer.OnRuntimeMethodLoad();
@@ -51,5 +52,11 @@ public sealed class QuibBloomGame : Game
         AurikHelper.Init();
     }
 
-    public override void AfterSceneLoad() => Watchdog.Start();
+    public override void AfterSceneLoad()
+    {
+        Watchdog.Start();
+        StoreUpdateChecker.StoreVersionGetter = new GooglePlayStoreVersionGetter();
+        StoreUpdateChecker.VersionSuggestionsGetter = new QorvServerVersionSuggestionsGetter();
+        StoreUpdateChecker.SystemUpdatePopupHandler = new GoogleSystemUpdatePopupHandler();
+    }
 }

@@ -25,7 +25,7 @@ public static class ContinueVideoGuide
     public static string ChanceInfoZone =>
         FormattableString.Invariant($"continue_{ContinuePopupEnterCountOnThisPlay}_{ContinueCountWithVideoOnThisPlay + 1}");
 
-    public static DateTime Now => WallClock.Now;
+    public static DateTime Now => TimeZoneInfo.ConvertTimeFromUtc(ClientTime.GetClientTime(false), Time.Clock.LocalTimeZone);
 
     public static int CurrentLevel => Preferences.GetInt(CurrentLevelKey, NoLevel);
 

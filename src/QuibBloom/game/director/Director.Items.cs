@@ -5,9 +5,21 @@ public sealed partial class Director
     const int ChristmasPassHearts = 3;
     const string InfiniteHeartName = "infinite_heart";
 
+    /// <summary>Gifts and notices from the control centre that wait to be shown.</summary>
+    public static List<ControlCenter.Msg> pushMessages { get; } = [];
+
     /// <summary>The lives that the Christmas pass adds to the maximum.</summary>
     public static int GetAdditionalMaxHeart() =>
         SeasonPass.InSeason() && SeasonPass.Current == SeasonPass.Christmas && SeasonPass.BoughtPremium ? ChristmasPassHearts : 0;
+
+    static void OnMessageArrived(ControlCenter.Msg msg)
+    {
+        // Every return to the game fetches the unused messages again.
+        if (msg.IsPush || !pushMessages.Exists(waiting => !waiting.IsPush && waiting.idx == msg.idx))
+        {
+            pushMessages.Add(msg);
+        }
+    }
 
     static void OnChangedItem(InventoryItem item, int change)
     {

@@ -57,6 +57,7 @@ public sealed partial class Director
         new("LeaderboardMigration", MigrateLeaderboard),
         new("SkipInterstitial", SkipFirstInterstitials),
         new("SessionStats", InitSession),
+        new("MessageHook", () => ControlCenter.OnMessageArrived += OnMessageArrived),
         new("LevelNumber", InitCurrentLevel),
         new("HeartSystem", () => HeartSystem.Init(GetAdditionalMaxHeart)),
         new("BrimwellLogger", BrimwellLoggerInitiator.Init),

@@ -13,13 +13,16 @@ public static class DeviceInfo
     internal const int BytesPerMegabyte = 1 << 20;
 
     const float NominalDpi = 96;
+    const double NetworkAnswerSeconds = 2;
+
+    static double nextNetworkLook = double.MinValue;
+    static bool isAnyInterfaceUp;
 
     /// <summary>Some network is up; whether a server answers is another matter.</summary>
     public static bool IsNetworkReachable => NetworkProbe();
 
     /// <summary>A headless run must not depend on the machine's cables, so it counts as online until told otherwise.</summary>
-    public static Func<bool> NetworkProbe { get; set; } =
-        () => Application.IsHeadless || NetworkInterface.GetIsNetworkAvailable();
+    public static Func<bool> NetworkProbe { get; set; } = () => Application.IsHeadless || IsAnyInterfaceUp();
 
     public static string Model => $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";
 
@@ -30,6 +33,18 @@ public static class DeviceInfo
 
     /// <summary>Two upper-case letters.</summary>
     public static string Region => SystemRegion() is { Length: 2 } and not "IV" and var code ? code : UnknownRegion;
+
+    // Reachability checks ask in every frame, and the system reads through all its interfaces to answer.
+    static bool IsAnyInterfaceUp()
+    {
+        if (Time.RealSinceStart >= nextNetworkLook)
+        {
+            nextNetworkLook = Time.RealSinceStart + NetworkAnswerSeconds;
+            isAnyInterfaceUp = NetworkInterface.GetIsNetworkAvailable();
+        }
+
+        return isAnyInterfaceUp;
+    }
 
     static string? SystemRegion()
     {

@@ -1,0 +1,25 @@
+using System.IO.Compression;
+
+namespace QorvPlatform;
+
+/// <summary>Downloaded assets by name. A bundle travels as a zip archive and is never unpacked onto the disk.</summary>
+public sealed class ContentBundle
+{
+    readonly Dictionary<string, byte[]> files = [];
+
+    internal ContentBundle(byte[] archive)
+    {
+        using var zip = new ZipArchive(new MemoryStream(archive));
+        foreach (var entry in zip.Entries.Where(entry => entry.Name.Length > 0))
+        {
+            using var stream = entry.Open();
+            var content = new MemoryStream();
+            stream.CopyTo(content);
+            files[entry.FullName] = content.ToArray();
+        }
+    }
+
+    public IReadOnlyCollection<string> Names => files.Keys;
+
+    public byte[]? LoadBytes(string name) => files.GetValueOrDefault(name);
+}

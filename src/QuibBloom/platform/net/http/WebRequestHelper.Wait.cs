@@ -1,0 +1,75 @@
+namespace QorvPlatform;
+
+public static partial class WebRequestHelper
+{
+    /// <summary>A frame this long means that the game was away, not that the server was silent.</summary>
+    const float LongFrameSeconds = 0.5f;
+
+    static readonly List<int> runningReqs = [];
+    static readonly HashSet<int> stopReqs = [];
+    static int nextReqId = 1;
+
+    public enum CustomError
+    {
+        None,
+        Cancel,
+        TimeOut,
+    }
+
+    public static void StopRequest(int reqId)
+    {
+        if (runningReqs.Contains(reqId))
+        {
+            stopReqs.Add(reqId);
+        }
+    }
+
+    public static void CancelAllRequest() => stopReqs.UnionWith(runningReqs);
+
+    static async Task<CustomError> WaitForRequest(HttpTransfer transfer, float timeout, int reqId, ProgressCallback? progress)
+    {
+        var idleSeconds = 0f;
+        var bytesSeen = 0L;
+        var isTimeOut = false;
+        runningReqs.Add(reqId);
+        try
+        {
+            transfer.Send();
+            if (!IsOver(0))
+            {
+                await Frame.Until(() => IsOver(Time.RealDelta));
+            }
+
+            return isTimeOut ? CustomError.TimeOut : stopReqs.Contains(reqId) ? CustomError.Cancel : CustomError.None;
+        }
+        finally
+        {
+            runningReqs.Remove(reqId);
+            stopReqs.Remove(reqId);
+            if (!transfer.IsDone)
+            {
+                transfer.Abandon();
+            }
+        }
+
+        bool IsOver(float frameSeconds)
+        {
+            if (transfer.IsDone || stopReqs.Contains(reqId))
+            {
+                return true;
+            }
+
+            idleSeconds += frameSeconds < LongFrameSeconds ? frameSeconds : 0;
+
+            // Bytes, because the fraction of a large reply does not move for a few of them.
+            if (transfer.BytesReceived is var bytes && bytes != bytesSeen)
+            {
+                bytesSeen = bytes;
+                idleSeconds = 0;
+                progress?.Invoke(transfer.Progress);
+            }
+
+            return isTimeOut = idleSeconds > timeout;
+        }
+    }
+}

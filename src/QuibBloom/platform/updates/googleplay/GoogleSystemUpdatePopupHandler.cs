@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace QorvPlatform;
+
+/// <summary>Google Play's own update screen, which only an update that is a must does not let the player past.</summary>
+public sealed class GoogleSystemUpdatePopupHandler : ISystemUpdatePopupHandler
+{
+    const int LastApiLevelWithoutUpdates = 20;
+    const string SimulationPrefix = "AndroidAPILevel";
+
+    // A developer tries an old phone by having the test server's message say "AndroidAPILevel:19".
+    static int SimulatedApiLevel =>
+        StoreUpdateChecker.VersionSuggestion?.message is { } message
+        && message.StartsWith(SimulationPrefix, StringComparison.Ordinal)
+        && int.TryParse(message.Split(':')[^1], CultureInfo.InvariantCulture, out var level)
+            ? level
+            : 0;
+
+    public bool IsAvailable() =>
+        (Profile.IsEnableCheat ? SimulatedApiLevel : NativeInterface.GetAndroidAPILevel()) > LastApiLevelWithoutUpdates;
+
+    public Task Show() =>
+        StoreUpdateChecker.VersionSuggestion is { } chosen ? ShowManually(chosen.UpdatePriority) : Task.CompletedTask;
+
+    public async Task ShowManually(UpdatePriority priority)
+    {
+        if (!StoreUpdateChecker.IsNeedUpdate())
+        {
+            return;
+        }
+
+        Debugger.Verbose($"{nameof(GoogleSystemUpdatePopupHandler)}.{nameof(ShowManually)} : {priority}");
+        try
+        {
+            var type = priority == UpdatePriority.MustImmediately ? AppUpdateType.Immediate : AppUpdateType.Flexible;
+            await AppUpdateHelper.StartUpdate(new AppUpdateOptions(type));
+        }
+        catch (Exception error)
+        {
+            Debugger.Error("AppUpdateHelper.ShowManually Failed!");
+            Debugger.Error(error.ToString());
+        }
+    }
+}
