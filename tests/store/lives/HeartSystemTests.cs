@@ -52,6 +52,19 @@ public class HeartSystemTests
         Assert.Equal(4, HeartSystem.CurrentCount);
     });
 
+    [Theory]
+    [InlineData(-1, 4)]
+    [InlineData(1, 5)]
+    public void AShotOrAWinRightAfterAnAbsenceKeepsTheLivesThatAreDue(int change, int after) => Fresh.Run(host =>
+    {
+        HeartSystem.Init(null);
+        HeartSystem.CurrentCount = 2;
+        host.Clock.Advance(TimeSpan.FromMinutes(100));
+        HeartSystem.CurrentCount += change;
+        host.Run(1.1);
+        Assert.Equal(after, HeartSystem.CurrentCount);
+    });
+
     [Fact]
     public void AClockThatWasOnceAheadDelaysALifeByHalfAnHourAtMost() => Fresh.Run(host =>
     {

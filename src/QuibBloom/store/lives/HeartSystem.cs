@@ -42,9 +42,11 @@ public static class HeartSystem
                 return;
             }
 
+            // A time that has passed while lives are missing stands for lives that are due, and must not be written over.
+            var wasWaiting = CurrentCount < MaxCount && ShortestGainDate != default;
             var isFull = value >= MaxCount;
             Preferences.SetInt(CountKey, Math.Clamp(value, 0, MaxCount));
-            if (!isFull && ShortestGainDate < Now)
+            if (!isFull && !wasWaiting && ShortestGainDate < Now)
             {
                 ShortestGainDate = Now.AddMinutes(GainMinutes);
             }

@@ -1,0 +1,15 @@
+namespace Tests;
+
+/// <summary>What the player should hold by the ledger's own reckoning. It is carried over each restart.</summary>
+sealed class Books
+{
+    public int NextLevel { get; set; }
+    public int Coins { get; set; }
+    public int Lives { get; set; }
+    public int PostedLives { get; set; }
+    public DateTime NextLife { get; set; }
+    public DateTime InfiniteFrom { get; set; }
+    public DateTime InfiniteUntil { get; set; }
+    public Dictionary<DateOnly, int> CoinVideos { get; set; } = [];
+    public HashSet<string> GiftsTaken { get; set; } = [];
+}

@@ -1,0 +1,24 @@
+namespace Tests;
+
+/// <summary>Breaks the game on purpose, to prove that the monkey's checks notice.</summary>
+static class Faults
+{
+    public static void Plant(string fault)
+    {
+        Action plant = fault switch
+        {
+            "exception" => () => Frame.Post(() => throw new InvalidOperationException("Planted.")),
+            "stray coin" => () => Wallet.Gain(ItemId.Coin, 1),
+            "stray life" => () => HeartSystem.CurrentCount++,
+            "stray minutes" => () => HeartSystem.InfiniteEndTime = HeartSystem.InfiniteEndTime.AddSeconds(50),
+            "lock left on" => ScreenLock.Lock,
+            "curtain left up" => () => World.Add(new Curtain { Order = Layer.Lock }),
+            "popup on the map" => () => Scene.ShowPopup("ExitPopup"),
+            "popup that comes back" => ShowForEver,
+            _ => throw new ArgumentException(fault),
+        };
+        plant();
+    }
+
+    static void ShowForEver() => Scene.ShowPopup("WaitPopup", onClose: _ => ShowForEver());
+}

@@ -1,0 +1,97 @@
+namespace Tests;
+
+/// <summary>The monkey's mouse, key and window. No step of the game passes without the witness looking.</summary>
+/// <param name="isShunned">Buttons that the monkey slides off rather than sets off.</param>
+sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Func<TouchArea, bool> isShunned)
+{
+    readonly Witness witness = new(host, diary, ledger);
+
+    public void Wait(int steps)
+    {
+        for (var step = 0; step < steps; step++)
+        {
+            Do(() => host.Step());
+        }
+    }
+
+    /// <param name="withEscape">The key arrives in the very step in which the button is let go.</param>
+    public void Tap(Vector2 point, int heldSteps = 0, string how = "tap", bool withEscape = false) =>
+        Drag(point, point, heldSteps, withEscape ? $"Escape with {how}" : how, withEscape);
+
+    public void Drag(Vector2 from, Vector2 to, int steps, string how = "drag", bool withEscape = false)
+    {
+        var pressed = Input.AreaAt(from);
+        diary.Write(FormattableString.Invariant($"{how} {pressed?.Name ?? "nothing"} ({from.X:0.0}, {from.Y:0.0})"));
+        Do(() => host.Press(from));
+        for (var step = 1; step <= steps; step++)
+        {
+            Do(() => host.Move(Vector2.Lerp(from, to, (float)step / steps)));
+        }
+
+        if (Input.AreaAt(to) is { IsPressed: true, Interactable: true, ActiveInHierarchy: true } button)
+        {
+            if (isShunned(button))
+            {
+                to = new(0, View.Top);
+            }
+            else
+            {
+                ledger.SeeTap(button);
+            }
+        }
+
+        Input.Report(Input.Happening.Release, to);
+        Do(withEscape ? host.Escape : () => host.Step());
+    }
+
+    public void Escape()
+    {
+        diary.Write("Escape");
+        Do(host.Escape);
+    }
+
+    public void Wheel(Vector2 point, int notches)
+    {
+        diary.Write($"wheel {notches}");
+        Do(() => host.Wheel(point, notches));
+    }
+
+    public void Resize(int width, int height)
+    {
+        diary.Count("resize", $"resize to {width} x {height}");
+        host.Resize(width, height);
+    }
+
+    /// <summary>No steps run while the window is minimised.</summary>
+    public void Minimise(TimeSpan time)
+    {
+        diary.Count("minimise", $"minimise for {time}");
+        host.SetFocused(false);
+        host.SetPaused(true);
+        host.Clock.Advance(time);
+        host.SetPaused(false);
+        host.SetFocused(true);
+    }
+
+    public void CloseWindow()
+    {
+        diary.Write("close the window");
+        Application.Quit();
+    }
+
+    public void TurnClock(TimeSpan by)
+    {
+        host.Clock.Now += by;
+        diary.Count("turn the clock", $"turn the clock by {by} to {host.Clock.Now:s}");
+    }
+
+    // The window closes after the step in which the game asks for it.
+    void Do(Action step)
+    {
+        if (!Application.IsQuitRequested)
+        {
+            step();
+            witness.Look();
+        }
+    }
+}

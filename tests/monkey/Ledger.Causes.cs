@@ -1,0 +1,122 @@
+using System.Text.RegularExpressions;
+
+namespace Tests;
+
+// Everything that may move coins or lives, as a player sees it happen.
+sealed partial class Ledger
+{
+    const int CoinsPerVideo = 10;
+    const int CoinVideosPerDay = 2;
+
+    (string Popup, int Minutes)? gift;
+    string? videoOver;
+    bool isLifeAtStake;
+
+    /// <summary>Called just before the button is let go, while it still shows its price.</summary>
+    public void SeeTap(TouchArea button)
+    {
+        var price = Sight.NumberOn(button);
+        switch (Sight.Front, button.Name)
+        {
+            case (nameof(AlertBox), "Buy"):
+                Buy(Sight.TextsOn(Sight.Dialog!));
+                break;
+            case ("ContinuePopup", "Play on") when price != null:
+                Charge(price.Value, "continue");
+                break;
+            case ("ItemStorePopup", "BuyItem"):
+                Charge(price!.Value, "booster store");
+                break;
+            case ("HeartPopup", "Refill") when Charge(price!.Value, "refill"):
+                AddLives(MaxLives - books.Lives, "refill");
+                break;
+            case ("HeartPostPopup", _) when button.GetInParents<HeartPostRow>() != null && books.Lives < MaxLives:
+                Assert.True(books.PostedLives-- > 0, "The post gives a life that nobody has sent.");
+                AddLives(1, "post");
+                break;
+            case ("FacebookLikePopup", "Visit"):
+                AddCoins(40, "visit");
+                break;
+            case ("SorryPopup", "OK") when books.GiftsTaken.Add("SorryPopup"):
+                AddCoins(400, "apology");
+                break;
+        }
+    }
+
+    public void SeeFirstShot()
+    {
+        isLifeAtStake = !IsInfinite && books.Lives > 0;
+        if (isLifeAtStake)
+        {
+            AddLives(-1, "first shot");
+        }
+    }
+
+    public void SeeWin(int level)
+    {
+        books.NextLevel = Math.Min(Math.Max(books.NextLevel, level + 1), LevelTool.AllLevels.Count);
+        if (isLifeAtStake)
+        {
+            AddLives(1, "win");
+        }
+    }
+
+    public void SeePopup(SceneObject popup)
+    {
+        var shown = string.Join('|', popup.GetAll<Label>(includeInactive: true).Select(label => label.Text));
+        gift = popup.Name switch
+        {
+            "RewardBoxPopup" when Regex.Match(shown, @"Infinite heart (\d+)m") is { Success: true } prize =>
+                (popup.Name, int.Parse(prize.Groups[1].Value)),
+            "RewardADFailPopup" => (popup.Name, 15),
+            "UpdatePopup" when books.GiftsTaken.Add(popup.Name) => (popup.Name, 24 * 60),
+            _ => gift,
+        };
+    }
+
+    void Buy(string[] question)
+    {
+        var item = Catalogue.Instance.shopItems.Single(item =>
+            question.Contains(item.name) && question.Any(text => text.StartsWith($"$ {item.price}\n")));
+        AddCoins(item.GetRewardCount(ItemId.Coin), "purchase");
+        if (item.GetRewardCount(ItemId.InfiniteMinutes) is > 0 and var minutes)
+        {
+            AddMinutes(minutes, "purchase");
+        }
+    }
+
+    // A gift may be paid at any moment of its popup, but has to be by the time that has gone.
+    void SeeGift()
+    {
+        if (gift is var (popup, minutes)
+            && (!Scene.IsPopupOpen(popup) || HeartSystem.InfiniteEndTime > (books.InfiniteUntil > Now ? books.InfiniteUntil : Now) + Slack))
+        {
+            AddMinutes(minutes, popup);
+            gift = null;
+        }
+    }
+
+    void SeeVideo()
+    {
+        if (Sight.Dialog?.Name == nameof(VideoCard))
+        {
+            videoOver ??= Scene.currentPopup?.Name;
+            return;
+        }
+
+        if (videoOver == "HeartPopup")
+        {
+            AddLives(1, "video");
+        }
+        else if (videoOver == "MetaRewardPopup")
+        {
+            var today = DateOnly.FromDateTime(Now);
+            if ((books.CoinVideos[today] = books.CoinVideos.GetValueOrDefault(today) + 1) <= CoinVideosPerDay)
+            {
+                AddCoins(CoinsPerVideo, "video");
+            }
+        }
+
+        videoOver = null;
+    }
+}

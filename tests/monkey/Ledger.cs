@@ -1,0 +1,103 @@
+namespace Tests;
+
+/// <summary>
+/// Keeps its own books of coins and lives from what is tapped and shown, never from what the wallet announces, and holds
+/// them against the game after every step. So a change without a cause fails, and so does a cause without its change.
+/// </summary>
+sealed partial class Ledger(Books books, Diary diary)
+{
+    const int MaxLives = 5;
+    static readonly TimeSpan LifeTime = TimeSpan.FromMinutes(30);
+
+    // The game stores whole seconds and looks at its clock once a second.
+    static readonly TimeSpan Slack = TimeSpan.FromSeconds(3);
+
+    int overdueSteps;
+
+    static DateTime Now => Time.Clock.GetUtcNow().UtcDateTime;
+
+    bool IsInfinite => Now >= books.InfiniteFrom && Now < books.InfiniteUntil;
+
+    public void Check()
+    {
+        SeeVideo();
+        SeeGift();
+        SeeRefillClock();
+        var (coins, lives) = (Wallet.GetItemCount(ItemId.Coin), HeartSystem.CurrentCount);
+        if (coins != books.Coins || lives != books.Lives)
+        {
+            Assert.Fail($"The game has {coins} coins and {lives} lives, the log explains {books.Coins} and {books.Lives}.");
+        }
+
+        if (Sight.IsCalmMap && WorldSceneHandler.Instance.CurrentLevelIndex + 1 is var marked && marked != books.NextLevel)
+        {
+            Assert.Fail($"The marker stands on level {marked}, the wins lead to level {books.NextLevel}.");
+        }
+
+        var (infinite, explained) = (HeartSystem.GetRemainInfiniteTime, books.InfiniteUntil - Now);
+        if ((infinite - (explained > TimeSpan.Zero ? explained : TimeSpan.Zero)).Duration() > Slack)
+        {
+            Assert.Fail($"The game has infinite lives for {infinite}, the log explains {explained}.");
+        }
+    }
+
+    void AddCoins(int coins, string cause)
+    {
+        books.Coins += coins;
+        diary.Count($"coins: {cause}", $"    COINS {coins:+0;-0} = {books.Coins}: {cause}");
+    }
+
+    /// <summary>With too few coins nothing is charged: the store opens instead.</summary>
+    bool Charge(int price, string cause)
+    {
+        var canPay = price <= books.Coins;
+        if (canPay)
+        {
+            AddCoins(-price, cause);
+        }
+
+        return canPay;
+    }
+
+    void AddLives(int lives, string cause)
+    {
+        if (books.Lives == MaxLives)
+        {
+            books.NextLife = Now + LifeTime;
+        }
+
+        books.Lives = Math.Min(books.Lives + lives, MaxLives);
+        diary.Count($"lives: {cause}", $"    LIVES {lives:+0;-0} = {books.Lives}: {cause}");
+    }
+
+    void AddMinutes(int minutes, string cause)
+    {
+        var from = books.InfiniteUntil > Now ? books.InfiniteUntil : Now;
+        var until = from.AddMinutes(minutes);
+        (books.InfiniteFrom, books.InfiniteUntil, books.Lives) = (WholeSeconds(Now), WholeSeconds(until), MaxLives);
+        diary.Count($"lives: {cause}", $"    LIVES infinite for {minutes} minutes more: {cause}");
+    }
+
+    static DateTime WholeSeconds(DateTime time) => time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
+
+    void SeeRefillClock()
+    {
+        if (books.NextLife > Now + LifeTime)
+        {
+            books.NextLife = Now + LifeTime;
+        }
+
+        var arrived = HeartSystem.CurrentCount - books.Lives;
+        if (arrived > 0 && Now + Slack >= books.NextLife + (arrived - 1) * LifeTime)
+        {
+            AddLives(arrived, "time");
+            books.NextLife += arrived * LifeTime;
+        }
+
+        overdueSteps = books.Lives < MaxLives && !IsInfinite && Now > books.NextLife + Slack ? overdueSteps + 1 : 0;
+        if (overdueSteps > Slack.TotalSeconds * Time.StepsPerSecond)
+        {
+            Assert.Fail($"The life that was due at {books.NextLife:s} has not come by {Now:s}.");
+        }
+    }
+}

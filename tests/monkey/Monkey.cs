@@ -1,0 +1,190 @@
+namespace Tests;
+
+/// <summary>
+/// Decides what to do next. Pure chance would never win a level, so it has moods: it romps for a while, then makes for the
+/// next level and plays that well or badly, and even then it cannot keep its hands still.
+/// </summary>
+sealed class Monkey
+{
+    const double ShortestSitting = 8 * 60;
+
+    static readonly (int Width, int Height)[] Windows = [(540, 960), (720, 960), (1280, 720), (450, 1000), (300, 300)];
+    static readonly string[] WaysOn = ["StartPlaying", "TermsAgree", "Play", "Next", "Retry", "Claim", "Collect", "Watch", "Stay"];
+    static readonly string[] WaysOut = ["Close", "Cancel", "OK", "Hint"];
+
+    readonly Situation situation;
+    readonly Diary diary;
+    readonly Random chance;
+    readonly Hand hand;
+    readonly Dictionary<string, int> tapCounts = [];
+    double rompsUntil;
+    Round? round;
+    bool playsWell;
+
+    public Monkey(HeadlessHost host, Situation situation, Diary diary, Ledger ledger, Random chance)
+    {
+        (this.situation, this.diary, this.chance) = (situation, diary, chance);
+        hand = new(host, diary, ledger, IsShunned);
+    }
+
+    public void Act()
+    {
+        if (Sight.IsCalmMap && Happens(0.12))
+        {
+            OpenUnreachablePopup();
+        }
+        else if (Happens(0.012))
+        {
+            Disturb();
+        }
+        else if (diary.Seconds < rompsUntil || Happens(Sight.Front == Sight.Play ? 0.03 : 0.25))
+        {
+            Romp();
+        }
+        else
+        {
+            GetOn();
+        }
+
+        if (diary.Seconds > rompsUntil + 10 && Happens(Sight.IsCalmMap ? 0.4 : 0.004))
+        {
+            rompsUntil = diary.Seconds + chance.Next(5, Sight.IsCalmMap ? 50 : 12);
+        }
+
+        // Mostly too short for an animation to end.
+        hand.Wait(Happens(0.3) ? chance.Next(4) : Happens(0.97) ? chance.Next(40) : chance.Next(400));
+    }
+
+    bool Happens(double share) => chance.NextDouble() < share;
+
+    T OneOf<T>(IReadOnlyList<T> things) => things[chance.Next(things.Count)];
+
+    Vector2 Anywhere() => View.ToWorld(new(chance.NextSingle() * View.PixelWidth, chance.NextSingle() * View.PixelHeight));
+
+    // Each start of the game costs seconds of real time.
+    bool IsShunned(TouchArea button) => (Sight.Front, button.Name) switch
+    {
+        (nameof(AlertBox), "Buy") => !situation.Pays,
+        ("AlertPopup", _) => Sight.TextsOn(button).Contains("Quit") && Time.UnscaledNow < ShortestSitting,
+        _ => false,
+    };
+
+    void Romp()
+    {
+        switch (chance.Next(100))
+        {
+            case < 66:
+                TapSomethingNew();
+                break;
+            case < 78:
+                hand.Tap(Anywhere(), how: "blind tap");
+                break;
+            case < 86:
+                hand.Drag(Anywhere(), Anywhere(), chance.Next(1, 30));
+                break;
+            case < 89:
+                hand.Wheel(Anywhere(), chance.Next(-9, 10));
+                break;
+            default:
+                hand.Escape();
+                break;
+        }
+    }
+
+    // Curiosity: of a few buttons it takes the one that it knows least. All levels of the map count as one.
+    void TapSomethingNew()
+    {
+        var front = Sight.Front;
+        var kinds = Sight.Buttons.GroupBy(area => $"{front} {area.Name.TrimEnd("0123456789".ToCharArray())}").ToList();
+        if (kinds.Count > 0)
+        {
+            var kind = Enumerable.Range(0, 3).Select(_ => OneOf(kinds)).MinBy(kind => tapCounts.GetValueOrDefault(kind.Key))!;
+            tapCounts[kind.Key] = tapCounts.GetValueOrDefault(kind.Key) + 1;
+            Tap(OneOf([.. kind]));
+        }
+    }
+
+    void Tap(TouchArea area)
+    {
+        var point = area.WorldBounds.Center;
+        hand.Tap(point, Happens(0.9) ? chance.Next(3) : chance.Next(90), withEscape: Happens(0.03));
+        while (Happens(0.2))
+        {
+            hand.Wait(chance.Next(12));
+            hand.Tap(point, how: "tap again");
+        }
+    }
+
+    void GetOn()
+    {
+        if (Sight.Front == Sight.Play)
+        {
+            Shoot(Sight.Puzzle!);
+            return;
+        }
+
+        string[] wanted = Sight.Front switch
+        {
+            Sight.Map => [$"Level {LevelTool.GetFirstUnClearedLevel().levelNumber + 1}", "TopNavigator", "BottomNavigator"],
+            "HeartPopup" when HeartSystem.CurrentCount == 0 => [OneOf(["Refill", "Video"]), .. WaysOut],
+            "ContinuePopup" when playsWell && Happens(0.5) => ["Play on"],
+            "ClearPopup" => WaysOn,
+            _ => [.. WaysOn, .. WaysOut],
+        };
+        var areas = Sight.Buttons.ToList();
+        if (wanted.Select(name => areas.Find(area => area.Name == name)).FirstOrDefault(area => area != null) is { } way)
+        {
+            Tap(way);
+        }
+        else if (Sight.Front != "ClearPopup")
+        {
+            Romp();
+        }
+    }
+
+    void Shoot(PuzzleCtrl puzzle)
+    {
+        if (puzzle.Round != round)
+        {
+            (round, playsWell) = (puzzle.Round, Happens(situation.Skill));
+        }
+
+        if (puzzle.IsIdle && Scene.IsSettled)
+        {
+            var clicks = playsWell ? BestShot.Clicks(puzzle) : [puzzle.PointAt(2.6f * chance.NextSingle() - 1.3f)];
+            clicks.ForEach(point => hand.Tap(point, how: playsWell ? "good shot" : "wild shot"));
+        }
+    }
+
+    void Disturb()
+    {
+        switch (chance.Next(20))
+        {
+            case < 9:
+                var (width, height) = OneOf(Windows);
+                hand.Resize(width, height);
+                break;
+            case 9 when Time.UnscaledNow > ShortestSitting:
+                hand.CloseWindow();
+                break;
+            case < 18:
+                hand.Minimise(TimeSpan.FromSeconds(Happens(0.85) ? chance.Next(300) : chance.Next(7200)));
+                break;
+            default:
+                hand.TurnClock(TimeSpan.FromMinutes(OneOf([-1500, -45, 20, 70, 1500])));
+                break;
+        }
+    }
+
+    void OpenUnreachablePopup()
+    {
+        // The update's gift is a whole day of infinite lives, so it is kept from those who are to run out.
+        var (name, param) = Screens.OpenedByHand.Where(popup => popup.Name != "UpdatePopup" || situation.Pays)
+            .MinBy(popup => (diary.Tally.GetValueOrDefault(popup.Name), chance.Next()));
+        if (diary.Tally.GetValueOrDefault(name) < 2)
+        {
+            diary.Write($"the test opens {name}");
+            Scene.ShowPopup(name, param());
+        }
+    }
+}

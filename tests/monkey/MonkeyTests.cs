@@ -1,0 +1,46 @@
+namespace Tests;
+
+/// <summary>The real game, from its real start-up, under random mouse and Escape. MONKEY_SEED tries other luck.</summary>
+public class MonkeyTests
+{
+    static readonly string[] Happenings =
+    [
+        "won", "lost", "restart", "resize", "minimise", "turn the clock",
+        "coins: continue", "coins: booster store", "coins: refill", "coins: purchase", "coins: video",
+        "lives: first shot", "lives: win", "lives: time", "lives: refill", "lives: video", "lives: post", "lives: purchase",
+    ];
+
+    static int Seed => int.Parse(Environment.GetEnvironmentVariable("MONKEY_SEED") ?? "1");
+
+    [Fact]
+    public async Task AnHourInEachSituationComesByEveryScreenAndBreaksNothing()
+    {
+        var diaries = await Task.WhenAll(Situation.All.Select(situation =>
+            Task.Factory.StartNew(() => Outing.Run(situation, Seed, minutes: 60), TaskCreationOptions.LongRunning)));
+
+        Assert.Empty(Screens.All.Concat(Happenings).Except(diaries.SelectMany(diary => diary.Tally.Keys)));
+    }
+
+    [Fact]
+    public void TheSameSeedGivesTheSameRun()
+    {
+        List<string> Log() => Outing.Run(Situation.All[0], Seed, minutes: 5).Lines;
+        Assert.Equal(Log(), Log());
+    }
+
+    [Theory]
+    [InlineData("exception", "Planted.")]
+    [InlineData("stray coin", "has 21 coins and 2 lives, the log explains 20 and 2")]
+    [InlineData("stray life", "has 20 coins and 3 lives, the log explains 20 and 2")]
+    [InlineData("stray minutes", "has infinite lives for")]
+    [InlineData("lock left on", "The screen lock is on")]
+    [InlineData("curtain left up", "Dead end: nothing answers a tap")]
+    [InlineData("popup that comes back", "Dead end: nothing has led away")]
+    [InlineData("popup on the map", "ExitPopup lies on WorldScene")]
+    public void APlantedFaultIsFoundAndToldWithTheLog(string fault, string verdict)
+    {
+        var failure = Assert.Throws<InvalidOperationException>(() => Outing.Run(Situation.All[1], seed: 1, minutes: 3, fault));
+        Assert.Contains(verdict, failure.Message);
+        Assert.Matches(@"\n\d\d:\d\d\.\d\d  ", failure.Message);
+    }
+}

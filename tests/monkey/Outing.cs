@@ -1,0 +1,88 @@
+using System.Text.Json;
+
+namespace Tests;
+
+/// <summary>One monkey's time with the game, over as many starts as it takes.</summary>
+static class Outing
+{
+    const int TailLines = 70;
+
+    /// <summary>With MONKEY_LOGS naming a folder, the whole log is left there.</summary>
+    /// <param name="fault">One of <see cref="Faults"/>, planted when the map first stands.</param>
+    public static Diary Run(Situation situation, int seed, double minutes, string? fault = null)
+    {
+        using var folder = new TempFolder();
+        var diary = new Diary();
+        try
+        {
+            Play(situation, seed, minutes * 60, diary, folder.Path, fault);
+            return diary;
+        }
+        catch (Exception error)
+        {
+            var tail = string.Join('\n', diary.Lines.TakeLast(TailLines));
+            throw new InvalidOperationException($"{situation.Name}, seed {seed}: {error.Message}\n{tail}", error);
+        }
+        finally
+        {
+            if (Environment.GetEnvironmentVariable("MONKEY_LOGS") is { } logs)
+            {
+                File.WriteAllLines(Path.Combine(logs, $"{situation.Name}-{seed}.log"), diary.Lines);
+            }
+        }
+    }
+
+    static void Play(Situation situation, int seed, double seconds, Diary diary, string dataFolder, string? fault)
+    {
+        var (played, clock, savedBooks) = (0.0, default(DateTimeOffset), "");
+        for (var seeds = new Random(seed); played < seconds;)
+        {
+            var sittingSeed = seeds.Next();
+            Fresh.Run(host =>
+            {
+                var chance = new Random(sittingSeed);
+                var books = played == 0 ? Begin(host, situation) : JsonSerializer.Deserialize<Books>(savedBooks)!;
+                if (played > 0)
+                {
+                    host.Clock.Now = clock.AddMinutes(chance.Next(45));
+                }
+
+                diary.SecondsBefore = played;
+                diary.Count(played == 0 ? "start" : "restart", $"the game starts at {host.Clock.Now:s}");
+                var monkey = new Monkey(host, situation, diary, new Ledger(books, diary), chance);
+                host.Start(new QuibBloomGame());
+                if (situation.HasBadVideos)
+                {
+                    AdManager.Instance.VideoInst = new BadVideos(chance);
+                }
+
+                while (diary.Seconds < seconds && !Application.IsQuitRequested)
+                {
+                    if (fault != null && Sight.IsCalmMap)
+                    {
+                        Faults.Plant(fault);
+                        fault = null;
+                    }
+
+                    monkey.Act();
+                }
+
+                (played, clock, savedBooks) = (diary.Seconds, host.Clock.Now, JsonSerializer.Serialize(books));
+            }, dataFolder, sittingSeed);
+        }
+    }
+
+    static Books Begin(HeadlessHost host, Situation situation)
+    {
+        host.Clock.Now = host.Clock.Now.AddDays(situation.DaysAfterWednesday);
+        situation.Prepare();
+        return new()
+        {
+            NextLevel = situation.Level,
+            Coins = situation.Coins,
+            Lives = situation.Lives,
+            PostedLives = situation.PostedLives,
+            NextLife = host.Clock.Now.UtcDateTime.AddMinutes(30),
+        };
+    }
+}

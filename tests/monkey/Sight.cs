@@ -1,0 +1,30 @@
+namespace Tests;
+
+/// <summary>What someone who looks over the monkey's shoulder can tell.</summary>
+static class Sight
+{
+    public const string Map = WorldSceneHandler.SceneName;
+    public const string Play = PlaySceneHandler.SceneName;
+
+    /// <summary>The terms, a message box or a video: these lie over everything and are no popups.</summary>
+    public static SceneObject? Dialog =>
+        SystemDialog.IsAnyOpen ? World.Root.GetAll<SystemDialog>().LastOrDefault()?.Parent : null;
+
+    public static string Front => (Dialog ?? Scene.currentPopup ?? Scene.currentScene)?.Name ?? "LoadingScene";
+
+    public static PuzzleCtrl? Puzzle => PlaySceneHandler.Current?.puzzleCtrl;
+
+    public static bool IsCalmMap => Scene.IsSettled && Scene.currentPopup == null && !SystemDialog.IsAnyOpen
+        && !ScreenLock.IsLock && Scene.currentScene?.Get<WorldSceneHandler>() is { EnableTouch: true };
+
+    /// <summary>What can be tapped, without the sheets that only swallow taps.</summary>
+    public static IEnumerable<TouchArea> Buttons =>
+        Screen.TappableAreas.Where(area => area is not (Curtain or Backdrop) || area.Clicked != null);
+
+    public static string[] TextsOn(SceneObject thing) => [.. thing.GetAll<Label>().Select(label => label.Text)];
+
+    /// <summary>The first text that is just a number, such as the price on a button.</summary>
+    public static int? NumberOn(SceneObject thing) =>
+        TextsOn(thing).Select(text => int.TryParse(text.Replace(",", ""), out var number) ? number : (int?)null)
+            .FirstOrDefault(number => number != null);
+}

@@ -1,0 +1,38 @@
+namespace Tests;
+
+/// <summary>Where a monkey starts, and what kind of player it is.</summary>
+/// <param name="Level">The next level, from 1. At 1 nothing is prepared: the game has never run.</param>
+/// <param name="Skill">The share of levels that it tries to win.</param>
+sealed record Situation(string Name, int Level, int Coins, int Lives, double Skill)
+{
+    public static readonly Situation[] All =
+    [
+        new("newcomer", Level: 1, Coins: 100, Lives: 5, Skill: 0.9),
+        new("short-of-coins", Level: 20, Coins: 20, Lives: 2, Skill: 0.5) { DaysAfterWednesday = 3, PostedLives = 2 },
+        new("spender", Level: 39, Coins: 300, Lives: 0, Skill: 0.5) { Pays = true, PostedLives = 7 },
+        new("bad-network", Level: 669, Coins: 60, Lives: 1, Skill: 0.6) { HasBadVideos = true },
+    ];
+
+    public int DaysAfterWednesday { get; init; }
+    public int PostedLives { get; init; }
+
+    /// <summary>Others cancel every purchase, since a bundle's hours of infinite lives would leave the lives untested.</summary>
+    public bool Pays { get; init; }
+
+    public bool HasBadVideos { get; init; }
+
+    /// <summary>Writes the save that such a player would have.</summary>
+    public void Prepare()
+    {
+        if (Level == 1)
+        {
+            return;
+        }
+
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[Level - 1]);
+        Platform.IsTOSAgreed = true;
+        Wallet.Load([new(ItemId.Coin, Coins)]);
+        Wallet.Save();
+        (HeartSystem.FirstMeet, HeartSystem.CurrentCount, HeartPostOffice.PostCount) = (true, Lives, PostedLives);
+    }
+}

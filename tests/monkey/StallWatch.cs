@@ -1,0 +1,46 @@
+namespace Tests;
+
+/// <summary>Fails when a state that has to pass lasts too long.</summary>
+sealed class StallWatch
+{
+    readonly Dictionary<string, int> stepsHeld = [];
+    (string Front, int Shots) place;
+    int shots;
+    bool isDeaf;
+
+    public void Check(string front, int shotsFired)
+    {
+        // Hit tests of every button are too dear for every step.
+        isDeaf = Time.FrameCount % 20 == 0 ? !Sight.Buttons.Any() : isDeaf;
+
+        // A dialog holds the locks beneath it for as long as the player lets it stand.
+        var isFree = !SystemDialog.IsAnyOpen;
+        var isBare = isFree && Scene.currentPopup == null;
+        Limit(6, "The screen lock is on", isFree && (ScreenLock.IsLock || ScreenMultiLock.IsLock));
+        Limit(6, "Screens are moving", isFree && !Scene.IsSettled);
+        Limit(8, "Dead end: nothing answers a tap", isDeaf && front == place.Front);
+        Limit(6, "A fly-in is under way", isFree && (CoinAnimation.IsPlaying || ItemGainAnimation.IsPlaying));
+        Limit(6, "The map takes no touch", isBare && Scene.currentScene?.Get<WorldSceneHandler>() is { EnableTouch: false });
+        Limit(25, "The shooter takes no shot", isBare && Sight.Puzzle is { IsIdle: false });
+        Limit(2, "The map's counters are wrong", Sight.IsCalmMap && AreCountersWrong());
+
+        Limit(90, "Dead end: nothing has led away from this screen", place == (front, shotsFired));
+        Limit(420, "Dead end: no way has led to a shot", shots == shotsFired);
+        (place, shots) = ((front, shotsFired), shotsFired);
+    }
+
+    static bool AreCountersWrong()
+    {
+        var overlay = SettingOverlayHandler.Instance!.Object;
+        return Sight.NumberOn(overlay.GetInChildren<CoinInfo>()!) != Wallet.GetItemCount(ItemId.Coin)
+            || (!HeartSystem.IsInfiniteOn && Sight.NumberOn(overlay.GetInChildren<HeartInfo>()!) != HeartSystem.CurrentCount);
+    }
+
+    void Limit(int seconds, string state, bool holds)
+    {
+        if ((stepsHeld[state] = holds ? stepsHeld.GetValueOrDefault(state) + 1 : 0) > seconds * Time.StepsPerSecond)
+        {
+            Assert.Fail($"{state} for {seconds} s. On screen: {string.Join(" | ", Screen.Texts)}");
+        }
+    }
+}

@@ -1,0 +1,106 @@
+namespace Tests;
+
+/// <summary>Looks at the game after every step: writes down what has happened, and fails on what must not.</summary>
+sealed class Witness
+{
+    readonly HeadlessHost host;
+    readonly Diary diary;
+    readonly Ledger ledger;
+    readonly StallWatch stalls = new();
+    readonly HashSet<string> overlays = [];
+    string front = "";
+    string? announcedLevel;
+    Round? round;
+    int roundShots;
+    bool isWon;
+    int shots;
+
+    public Witness(HeadlessHost host, Diary diary, Ledger ledger)
+    {
+        (this.host, this.diary, this.ledger) = (host, diary, ledger);
+        PopupEvent.OnWillEnter += SeePopup;
+    }
+
+    public void Look()
+    {
+        if (host.TakeErrors() is [var error, ..])
+        {
+            Assert.Fail(error);
+        }
+
+        if (Sight.Front is var now && now != front)
+        {
+            front = now;
+            diary.Count(front, $"  [{string.Join(" > ", Scene.OpenPopups.Prepend(Scene.currentScene?.Name).Append(front).OfType<string>().Distinct())}]");
+        }
+
+        foreach (var overlay in Screens.Overlays)
+        {
+            if (!World.Root.Children.Any(shown => shown.Active && shown.Name == overlay))
+            {
+                overlays.Remove(overlay);
+            }
+            else if (overlays.Add(overlay))
+            {
+                diary.Count(overlay, $"  [{overlay}]");
+            }
+        }
+
+        if (Sight.Puzzle is { } puzzle)
+        {
+            SeeLevel(puzzle);
+        }
+
+        if (Scene.currentScene != null)
+        {
+            ledger.Check();
+        }
+
+        stalls.Check(front, shots);
+    }
+
+    // The game logs what is thrown in here as an error, and the next look fails on that.
+    void SeePopup(string name)
+    {
+        string[] stack = [Scene.currentScene!.Name, .. Scene.OpenPopups];
+        var beneath = stack[Array.LastIndexOf(stack, name) - 1];
+        Assert.True(Screens.Belongs(name, beneath), $"{name} lies on {beneath}.");
+        Assert.True(stack.Count(open => open == name) == 1, $"{name} is open twice: {string.Join(" > ", stack)}.");
+        ledger.SeePopup(Scene.currentPopup!);
+        if (name == "ReadyPopup")
+        {
+            announcedLevel = Scene.currentPopup!.GetInChildren<Panel>()!.Title.Text;
+        }
+        else if (name == "FailPopup")
+        {
+            diary.Count("lost", $"    LOST {announcedLevel}");
+        }
+    }
+
+    void SeeLevel(PuzzleCtrl puzzle)
+    {
+        if (puzzle.Round != round)
+        {
+            (round, roundShots, isWon) = (puzzle.Round, 0, false);
+            var level = $"Level {puzzle.Level!.levelNumber + 1}";
+            diary.Write($"    BEGUN {level}");
+            Assert.Equal(announcedLevel ??= level, level);
+        }
+
+        if (round.ShotCount > roundShots)
+        {
+            shots++;
+            if (++roundShots == 1)
+            {
+                ledger.SeeFirstShot();
+            }
+        }
+
+        if (!isWon && round.IsCleared && !puzzle.IsBusy)
+        {
+            isWon = true;
+            diary.Count("won", $"    WON {announcedLevel}");
+            ledger.SeeWin(puzzle.Level!.levelNumber + 1);
+        }
+    }
+}
