@@ -20,8 +20,8 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Func<TouchArea,
 
     public void Drag(Vector2 from, Vector2 to, int steps, string how = "drag", bool withEscape = false)
     {
-        var pressed = Input.AreaAt(from);
-        diary.Write(FormattableString.Invariant($"{how} {pressed?.Name ?? "nothing"} ({from.X:0.0}, {from.Y:0.0})"));
+        var pressed = Input.AreaAt(from)?.Name ?? "nothing";
+        diary.Write(FormattableString.Invariant($"{how} {pressed} ({from.X:0.0}, {from.Y:0.0})"));
         Do(() => host.Press(from));
         for (var step = 1; step <= steps; step++)
         {

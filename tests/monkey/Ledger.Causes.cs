@@ -88,8 +88,7 @@ sealed partial class Ledger
     // A gift may be paid at any moment of its popup, but has to be by the time that has gone.
     void SeeGift()
     {
-        if (gift is var (popup, minutes)
-            && (!Scene.IsPopupOpen(popup) || HeartSystem.InfiniteEndTime > (books.InfiniteUntil > Now ? books.InfiniteUntil : Now) + Slack))
+        if (gift is var (popup, minutes) && (!Scene.IsPopupOpen(popup) || HeartSystem.InfiniteEndTime > InfiniteEnd + Slack))
         {
             AddMinutes(minutes, popup);
             gift = null;

@@ -18,6 +18,8 @@ sealed partial class Ledger(Books books, Diary diary)
 
     bool IsInfinite => Now >= books.InfiniteFrom && Now < books.InfiniteUntil;
 
+    DateTime InfiniteEnd => books.InfiniteUntil > Now ? books.InfiniteUntil : Now;
+
     public void Check()
     {
         SeeVideo();
@@ -34,8 +36,8 @@ sealed partial class Ledger(Books books, Diary diary)
             Assert.Fail($"The marker stands on level {marked}, the wins lead to level {books.NextLevel}.");
         }
 
-        var (infinite, explained) = (HeartSystem.GetRemainInfiniteTime, books.InfiniteUntil - Now);
-        if ((infinite - (explained > TimeSpan.Zero ? explained : TimeSpan.Zero)).Duration() > Slack)
+        var (infinite, explained) = (HeartSystem.GetRemainInfiniteTime, InfiniteEnd - Now);
+        if ((infinite - explained).Duration() > Slack)
         {
             Assert.Fail($"The game has infinite lives for {infinite}, the log explains {explained}.");
         }
@@ -72,8 +74,7 @@ sealed partial class Ledger(Books books, Diary diary)
 
     void AddMinutes(int minutes, string cause)
     {
-        var from = books.InfiniteUntil > Now ? books.InfiniteUntil : Now;
-        var until = from.AddMinutes(minutes);
+        var until = InfiniteEnd.AddMinutes(minutes);
         (books.InfiniteFrom, books.InfiniteUntil, books.Lives) = (WholeSeconds(Now), WholeSeconds(until), MaxLives);
         diary.Count($"lives: {cause}", $"    LIVES infinite for {minutes} minutes more: {cause}");
     }

@@ -29,9 +29,10 @@ sealed class Monkey
 
     public void Act()
     {
-        if (Sight.IsCalmMap && Happens(0.12))
+        if (Sight.IsCalmMap && Happens(0.2) && NextByHand() is var (name, param))
         {
-            OpenUnreachablePopup();
+            diary.Write($"the test opens {name}");
+            Scene.ShowPopup(name, param());
         }
         else if (Happens(0.012))
         {
@@ -128,6 +129,7 @@ sealed class Monkey
             Sight.Map => [$"Level {LevelTool.GetFirstUnClearedLevel().levelNumber + 1}", "TopNavigator", "BottomNavigator"],
             "HeartPopup" when HeartSystem.CurrentCount == 0 => [OneOf(["Refill", "Video"]), .. WaysOut],
             "ContinuePopup" when playsWell && Happens(0.5) => ["Play on"],
+            "ReadyPopup" or "FailPopup" when Happens(0.3) => WaysOut,
             "ClearPopup" => WaysOn,
             _ => [.. WaysOn, .. WaysOut],
         };
@@ -176,15 +178,11 @@ sealed class Monkey
         }
     }
 
-    void OpenUnreachablePopup()
+    // The update's gift is a whole day of infinite lives, so it is kept from those who are to run out.
+    (string, Func<object?>)? NextByHand()
     {
-        // The update's gift is a whole day of infinite lives, so it is kept from those who are to run out.
-        var (name, param) = Screens.OpenedByHand.Where(popup => popup.Name != "UpdatePopup" || situation.Pays)
+        var rarest = Screens.OpenedByHand.Where(popup => popup.Name != "UpdatePopup" || situation.Pays)
             .MinBy(popup => (diary.Tally.GetValueOrDefault(popup.Name), chance.Next()));
-        if (diary.Tally.GetValueOrDefault(name) < 2)
-        {
-            diary.Write($"the test opens {name}");
-            Scene.ShowPopup(name, param());
-        }
+        return diary.Tally.GetValueOrDefault(rarest.Name) < 2 ? rarest : null;
     }
 }

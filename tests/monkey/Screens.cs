@@ -13,8 +13,6 @@ static class Screens
         ["SettingPopup"] = [Map],
         ["GooglePlayPopup"] = ["SettingPopup"],
         ["HeartPostPopup"] = [Map],
-        ["HavingFunPopup"] = [Map],
-        ["FeedBackPopup"] = [Map],
         ["TutorialRewardPopup"] = [Map],
         ["WeekendBundlePopup"] = [Map],
         ["RewardBoxPopup"] = [Map, "MetaRewardPopup"],
@@ -42,7 +40,10 @@ static class Screens
     /// <summary>Popups that no play leads to today, with their parameters. The test opens them over a calm map.</summary>
     public static readonly (string Name, Func<object?> Param)[] OpenedByHand =
     [
-        // These wait for a server, a sign-in or one certain version.
+        // These wait for a server, a sign-in, a store page or one certain version.
+        ("GooglePlayPopup", () => null),
+        ("HavingFunPopup", () => null),
+        ("FeedBackPopup", () => null),
         ("StoreUpdatePopup", () => null),
         ("WaitPopup", () => null),
         ("UpdatePopup", () => null),
@@ -67,7 +68,7 @@ static class Screens
         .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
     ];
 
-    public static bool Belongs(string popup, string beneath) => MayLieOn.TryGetValue(popup, out var places)
-        ? places.Contains(beneath)
-        : beneath == Map && OpenedByHand.Any(entry => entry.Name == popup);
+    public static bool Belongs(string popup, string beneath) =>
+        MayLieOn.GetValueOrDefault(popup, []).Contains(beneath)
+        || (beneath == Map && OpenedByHand.Any(entry => entry.Name == popup));
 }

@@ -31,7 +31,8 @@ sealed class Witness
         if (Sight.Front is var now && now != front)
         {
             front = now;
-            diary.Count(front, $"  [{string.Join(" > ", Scene.OpenPopups.Prepend(Scene.currentScene?.Name).Append(front).OfType<string>().Distinct())}]");
+            string?[] stack = [Scene.currentScene?.Name, .. Scene.OpenPopups, front];
+            diary.Count(front, $"  [{string.Join(" > ", stack.OfType<string>().Distinct())}]");
         }
 
         foreach (var overlay in Screens.Overlays)

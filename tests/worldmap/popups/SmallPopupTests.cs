@@ -51,7 +51,6 @@ public class SmallPopupTests
         host.Run(0.3);
         var record = DataContainer<Data.Root>.Data.tutorialdata.record;
         Assert.Equal((isReviewed, isMailed, isReviewed || isMailed), (record.isOpendReview, record.isOpendReviewMail, result));
-        Assert.True(Screen.Shows("Not available yet"), "The desktop has neither a store page nor a support form, and says so.");
     });
 
     [Theory]

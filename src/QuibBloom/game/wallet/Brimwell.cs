@@ -41,12 +41,7 @@ public static class Brimwell
     public static void OpenStore(string? storeParam = null, bool reviewPage = false)
     {
         var appId = storeParam ?? Application.Identifier;
-        if (NativeInterface.Implementation is DesktopExt && !DesktopShell.IsWebLink(appId, out _))
-        {
-            // A desktop has no store app to hand an id to, and a button must not seem broken.
-            NotAvailable.Tell("Store page");
-        }
-        else if (reviewPage)
+        if (reviewPage)
         {
             NativeInterface.OpenReviewPage(appId);
         }
