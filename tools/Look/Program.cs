@@ -33,7 +33,8 @@ foreach (var size in sizes)
     }
     else
     {
-        host.Step();
+        // The scenery follows a new size a step late.
+        host.Step(2);
     }
 
     using var picture = host.Picture();

@@ -46,7 +46,7 @@ public static class Audio
     /// <summary>Sound stands still while the game does, and goes on from the same place.</summary>
     internal static void Hold(bool isHeld) => mixer?.IsHeld = isHeld;
 
-    internal static Voice? Start(AudioClip clip, float volume, float pitch, bool loop)
+    internal static Voice? Start(AudioClip clip, float volume, float pitch, bool loop, double from)
     {
         EngineLog.Guard(Played, clip);
         if (mixer == null || opening is { IsCompleted: true, Result: null })
@@ -54,7 +54,7 @@ public static class Audio
             return null;
         }
 
-        var voice = new Voice(clip, loop) { Volume = volume, Pitch = pitch };
+        var voice = new Voice(clip, loop, from) { Volume = volume, Pitch = pitch };
         mixer.Add(voice);
         return voice;
     }

@@ -7,6 +7,7 @@ namespace Engine;
 public sealed class AudioSource : Component
 {
     const float LowestPitch = 0.1f, HighestPitch = 3;
+    const float ShortestRest = 2;
 
     AudioClip? sounding;
     Voice? voice;
@@ -58,13 +59,17 @@ public sealed class AudioSource : Component
         }
     }
 
-    public void Play()
+    /// <summary>Seconds into the clip; 0 while none plays.</summary>
+    public double Position => IsPlaying ? position : 0;
+
+    /// <param name="from">Seconds into a piece of music. An effect, or a piece that is all but over, starts anew.</param>
+    public void Play(double from = 0)
     {
         Stop();
         if (Clip is { Length: > 0 })
         {
-            (sounding, position) = (Clip, 0);
-            voice = Audio.Start(Clip, Volume, Pitch, Loop);
+            (sounding, position) = (Clip, Clip.IsMusic && from > 0 && from < Clip.Length - ShortestRest ? from : 0);
+            voice = Audio.Start(Clip, Volume, Pitch, Loop, position);
         }
     }
 

@@ -13,6 +13,12 @@ sealed class ClipDecoder(AudioClip clip) : IDisposable
     // The decoder delivers a few samples beyond the end, which would make a loop stumble.
     long framesLeft = clip.Frames;
 
+    public void SeekTo(long frame)
+    {
+        reader.SeekTo(frame);
+        framesLeft = clip.Frames - frame;
+    }
+
     /// <summary>Answers how many frames were filled; fewer than there was room for means the end.</summary>
     public int Read(Span<short> stereo)
     {

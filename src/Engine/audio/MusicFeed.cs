@@ -9,8 +9,8 @@ sealed class MusicFeed : Feed
     long written, read;
     volatile bool finished, closed;
 
-    public MusicFeed(AudioClip clip, bool loop) : base(loop) =>
-        new Thread(() => Stream(clip)) { IsBackground = true, Name = "Music" }.Start();
+    public MusicFeed(AudioClip clip, bool loop, long firstFrame = 0) : base(loop) =>
+        new Thread(() => Stream(clip, firstFrame)) { IsBackground = true, Name = "Music" }.Start();
 
     public override bool HasEnded => finished && read == Volatile.Read(ref written);
 
@@ -30,12 +30,13 @@ sealed class MusicFeed : Feed
 
     public override void Close() => closed = true;
 
-    void Stream(AudioClip clip)
+    void Stream(AudioClip clip, long firstFrame)
     {
         try
         {
-            while (StreamOnce(clip) && Loop)
+            while (StreamOnce(clip, firstFrame) && Loop)
             {
+                firstFrame = 0;
             }
         }
         catch (Exception error)
@@ -47,9 +48,14 @@ sealed class MusicFeed : Feed
     }
 
     /// <summary>False when there is no point in another pass.</summary>
-    bool StreamOnce(AudioClip clip)
+    bool StreamOnce(AudioClip clip, long firstFrame)
     {
         using var decoder = new ClipDecoder(clip);
+        if (firstFrame > 0)
+        {
+            decoder.SeekTo(firstFrame);
+        }
+
         var start = written;
         while (!closed)
         {

@@ -1,25 +1,26 @@
 namespace Engine;
 
 /// <summary>One sounding of a clip. The game sets the volatile fields; all else belongs to the mixer's thread.</summary>
-sealed class Voice(AudioClip clip, bool loop)
+sealed class Voice(AudioClip clip, bool loop, double from = 0)
 {
     // The effects are mastered to sit on top of music at half its level.
     const float MusicLevel = 0.5f;
 
     // A gain never jumps, or it would click. These are the seconds that it takes from nothing to full.
-    const float Glide = 0.01f, MusicOnset = 0.25f;
+    const float Glide = 0.01f, MusicOnset = 0.25f, MidPieceOnset = 1;
 
     public volatile float Volume = 1;
     public volatile float Pitch = 1;
     public volatile bool Stopped;
 
     readonly double framesPerOutputFrame = (double)clip.Rate / Mixer.Rate;
+    readonly float onset = from > 0 ? MidPieceOnset : MusicOnset;
     Vector2 before, after;
     double between = 2;
     float gain;
 
     public AudioClip Clip => clip;
-    public Feed Feed { get; } = clip.IsMusic ? new MusicFeed(clip, loop) : new EffectFeed(clip, loop);
+    public Feed Feed { get; } = clip.IsMusic ? new MusicFeed(clip, loop, (long)(from * clip.Rate)) : new EffectFeed(clip, loop);
     public bool IsMusic => Feed is MusicFeed;
 
     /// <summary>Seconds of it that have been mixed.</summary>
@@ -32,7 +33,7 @@ sealed class Voice(AudioClip clip, bool loop)
     {
         var goal = Stopped ? 0 : Volume * (IsMusic ? MusicLevel * duck : 1);
         var fall = 1 / (Glide * Mixer.Rate);
-        var rise = IsMusic && Age < MusicOnset ? MusicLevel / (MusicOnset * Mixer.Rate) : fall;
+        var rise = IsMusic && Age < onset ? MusicLevel / (onset * Mixer.Rate) : fall;
         if (Age == 0 && !IsMusic)
         {
             gain = goal;

@@ -125,11 +125,13 @@ public class MixerTests
         }
     }
 
-    [Fact]
-    public void AStreamedLoopJoinsOnTheExactSample()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(54321)]
+    public void AStreamedLoopJoinsOnTheExactSampleWhereverItBegan(int firstFrame)
     {
         var recorded = Recording("daily_wheel");
-        var feed = new MusicFeed(Clip("daily_wheel"), loop: true);
+        var feed = new MusicFeed(Clip("daily_wheel"), loop: true, firstFrame);
         List<Vector2> heard = [];
         while (heard.Count < 3 * recorded.Length && !feed.HasEnded)
         {
@@ -140,7 +142,7 @@ public class MixerTests
         }
 
         feed.Close();
-        AssertAlike([.. recorded, .. recorded, .. recorded], [.. heard]);
+        AssertAlike([.. recorded[firstFrame..], .. recorded, .. recorded], [.. heard]);
     }
 
     [Fact]

@@ -18,20 +18,20 @@ public sealed class VideoCard(Action<Video.Result> onClosed) : Component
 
     static int shownCount;
 
+    readonly SystemDialog dialog = new("Quib Break", 9.6f);
     readonly CircularProgress ring = new() { Zoom = 0.72f };
     readonly Label secondsLeft = new($"{Seconds}", Lettering.Counter with { Size = 0.7f }) { Y = 0.03f };
     readonly SceneObject clock = new("Clock") { Order = 2 };
     readonly BreakTheatre theatre = new(Seconds) { Y = 0.75f };
     readonly Label tip = new(Tips[shownCount++ % Tips.Length], Lettering.Body) { Y = FootY, MaxWidth = 7.8f };
     readonly TextButton collect = new("Collect", ButtonColor.Orange, 5.4f, ButtonSize.Large) { Y = FootY, Active = false };
-    CloseButton close = null!;
     Action<Video.Result>? answer = onClosed;
 
     protected override void Build()
     {
-        var panel = Object.Add(new SystemDialog("Quib Break", 9.6f)).Panel;
+        var panel = Object.Add(dialog).Panel;
         panel.Size = new(9.6f, 10.8f);
-        close = panel.CloseButton;
+        var close = panel.CloseButton;
         (close.Name, close.Clicked, collect.Clicked) = (CloseName, Close, Close);
         clock.Position = close.Position;
         clock.Children.Add([new Sprite("badge") { Width = 1.25f }, ring, secondsLeft]);
@@ -45,10 +45,6 @@ public sealed class VideoCard(Action<Video.Result> onClosed) : Component
         Tween.Value(0, 1, Seconds, Tick).Ease(Ease.Linear).Unscaled().Target(this).Then(Finish);
     }
 
-    protected override void OnEnable() => Input.BackPressed += OnBack;
-
-    protected override void OnDisable() => Input.BackPressed -= OnBack;
-
     void Tick(float share)
     {
         var before = (int)(ring.Percent * Seconds);
@@ -61,18 +57,11 @@ public sealed class VideoCard(Action<Video.Result> onClosed) : Component
 
     void Finish()
     {
+        var close = dialog.Panel.CloseButton;
+        dialog.Escaped = Close;
         (clock.Active, tip.Active, close.Active, collect.Active) = (false, false, true, true);
         close.ScaleTo(1, 0.3f).From(new(0.3f)).Ease(Ease.OutBack).Unscaled();
         collect.ScaleTo(1, 0.3f).From(new(0.3f)).Ease(Ease.OutBack).Unscaled();
-    }
-
-    // A step later, so that the other listeners to this very key press still find the card open.
-    void OnBack()
-    {
-        if (close.Active)
-        {
-            Frame.Post(Close);
-        }
     }
 
     void Close()

@@ -19,7 +19,8 @@ public sealed partial class Director
         }
         else if (!ZNSoundHelper.IsPlaying(bgmName))
         {
-            ZNSoundHelper.StopAll();
+            // The piece before is left to the channel, which fades it out.
+            ZNSoundHelper.StopEffects();
             ZNSoundHelper.PlayBGM(bgmName, MusicChannel, loop: true, useFade: true);
         }
     }

@@ -6,6 +6,9 @@ sealed class MusicChannel(int number)
     const float PauseBetweenPieces = 0.3f;
 
     readonly string fadeId = $"BGM_Fade_{number}";
+
+    // Scenes change every minute or two. A loop that began anew each time would be its first bars all evening.
+    readonly Dictionary<ClipInfo, double> leftAt = [];
     ClipInfo? sounding;
     float volume;
 
@@ -37,7 +40,7 @@ sealed class MusicChannel(int number)
         void Begin()
         {
             sounding = clip;
-            clip.Play(this.volume, loop, 1);
+            clip.Play(this.volume, loop, 1, from: loop ? leftAt.GetValueOrDefault(clip) : 0);
         }
     }
 
@@ -74,7 +77,12 @@ sealed class MusicChannel(int number)
 
     void Silence()
     {
-        sounding?.Stop();
+        if (sounding != null)
+        {
+            leftAt[sounding] = sounding.GetPlayer(0).Position;
+            sounding.Stop();
+        }
+
         sounding = Leaving = null;
     }
 }

@@ -32,6 +32,9 @@ public sealed class ZNSound
         set => SetVolumeBGM(value);
     }
 
+    IEnumerable<ClipInfo> Effects =>
+        clipDic.Values.Where(clip => !channels.Exists(channel => channel.Clip == clip || channel.Leaving == clip));
+
     public ClipInfo? FindClipInfoByName(string clipName)
     {
         if (!clipDic.TryGetValue(clipName, out var clip))
@@ -52,6 +55,8 @@ public sealed class ZNSound
         channels.ForEach(channel => channel.Stop(useFade: false, 0));
         clipDic.Values.ForEach(clip => clip.Stop());
     }
+
+    public void StopEffects() => Effects.ForEach(clip => clip.Stop());
 
     /// <summary>Music that is fading to its stop does not count: whoever wants it back has to start it again.</summary>
     public bool IsPlaying(string clipName) =>
@@ -79,9 +84,7 @@ public sealed class ZNSound
         }
     }
 
-    public void SetVolumeSFX(float volumeSFX) => clipDic.Values
-        .Where(clip => !channels.Exists(channel => channel.Clip == clip || channel.Leaving == clip))
-        .ForEach(clip => clip.SetVolume(volumeSFX));
+    public void SetVolumeSFX(float volumeSFX) => Effects.ForEach(clip => clip.SetVolume(volumeSFX));
 
     public void SetVolumeBGM(float volumeBGM) => channels.ForEach(channel => channel.SetVolume(volumeBGM));
 

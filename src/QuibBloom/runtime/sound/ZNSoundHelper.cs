@@ -123,6 +123,8 @@ public static class ZNSoundHelper
 
     public static void StopAll() => ZNSound.Instance.StopAll();
 
+    public static void StopEffects() => ZNSound.Instance.StopEffects();
+
     public static void SetMaxChannelForClip(string clipName, int maxChn) =>
         ZNSound.Instance.SetMaxChannelForClip(clipName, maxChn);
 

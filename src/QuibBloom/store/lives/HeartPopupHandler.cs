@@ -14,8 +14,8 @@ public sealed class HeartPopupHandler : Popup
     readonly Panel panel;
     readonly SceneObject content = new("Content");
     readonly QuibView quib = new() { Order = -1, Zoom = 1.2f };
-    readonly TopCounter coinInfo = new() { X = -2.1f };
-    readonly HeartInfo heartInfo = new() { X = 2.1f };
+    readonly CoinPurse purse = new();
+    readonly HeartInfo heartInfo = new() { Position = TopUI.HeartSpot };
     readonly Showcase showcase = new(4.6f, lightY: 0.6f) { Y = -3.35f };
     readonly Sprite bigHeart = new() { Width = 2.75f };
     readonly Label heartCountText = new("", Lettering.Outlined(1.3f, 0x760a33)) { Y = -0.2f };
@@ -45,7 +45,7 @@ public sealed class HeartPopupHandler : Popup
         ZNSoundHelper.Play("popup_in");
         HeartSystem.OnChange += Refresh;
         offersVideo = AdManager.Instance.IsPossibleToShowVideo();
-        coinInfo.Init(ItemId.Coin, "daily_coin");
+        purse.Refresh();
         heartInfo.Refresh();
         Refresh(HeartSystem.ChangeType.JustRefresh);
     }
@@ -61,9 +61,9 @@ public sealed class HeartPopupHandler : Popup
         var (lives, price) = (Missing, Price);
         if (Wallet.GetItemCount(ItemId.Coin) < price)
         {
-            Scene.ShowPopup("StorePopup", null, WhileOpen<object?>(_ =>
+            Scene.ShowPopup(StorePopupHandler.Name, null, WhileOpen<object?>(_ =>
             {
-                coinInfo.Refresh();
+                purse.Refresh(CoinPurse.CountSeconds);
                 heartInfo.Refresh();
             }));
             return;
@@ -76,7 +76,7 @@ public sealed class HeartPopupHandler : Popup
             Wallet.Save();
             BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, price);
             BrimwellLogger.InventoryLog(BrimwellStatus.EARN, Where, ItemId.FreeHeart, lives);
-            coinInfo.Refresh();
+            purse.Refresh(CoinPurse.CountSeconds);
         }
     }
 
@@ -114,7 +114,8 @@ public sealed class HeartPopupHandler : Popup
         var clockLine = new Stack(Axis.Horizontal, 0.2f) { Y = -6.55f, Children = { clockCaption, clock } };
         content.Children.Add([showcase, clockLine, refillButton, videoButton, okButton]);
         panel.Children.Add([quib, content]);
-        Object.Children.Add([panel, new Anchor(0, 1) { Offset = new(0, -0.95f), Children = { coinInfo, heartInfo } }]);
+        purse.Children.Add(heartInfo);
+        Object.Children.Add([panel, purse]);
         Object.AddComponent(new PopupAnimation { panel = panel });
     }
 

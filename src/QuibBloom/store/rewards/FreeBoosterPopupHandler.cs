@@ -23,7 +23,9 @@ public sealed class FreeBoosterPopupHandler : Popup
             RewardVideoAd.ShowVideo(Zone, WhileOpen<bool>(isWatched =>
             {
                 AnalyticsHelper.LogEvent("RewardAds", "FreeBooster", isWatched ? "Complete" : "Failed");
-                Close(isWatched ? Result.WATCH : Result.CLOSE);
+
+                // A step later the apology for a failure lies on top, and the level's start has to wait for it.
+                After(0, () => Close(isWatched ? Result.WATCH : Result.CLOSE));
             }));
         }
     }

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Apologises for a video that failed. However it is closed, it gives a while of infinite lives.</summary>
+/// <summary>Apologises for a video that failed. Its infinite lives are paid as it opens, so nothing can lose them.</summary>
 [Template("RewardADFailPopup")]
 public sealed class RewardADFailPopupHandler : Popup
 {
@@ -12,14 +12,11 @@ public sealed class RewardADFailPopupHandler : Popup
     {
         Scene.Unlock();
         Debugger.Assert(param != Object, "RewardADFailPopup param is null");
+        HeartSystem.AddInfiniteMinutes(Minutes);
         ZNSoundHelper.Play("popup_in");
     }
 
-    public override void OnLeavePopup()
-    {
-        HeartSystem.AddInfiniteMinutes(Minutes);
-        ZNSoundHelper.Play("popup_out");
-    }
+    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
 
     public void OnClosePopup() => Close();
 

@@ -51,6 +51,7 @@ public sealed class AlertBox(Alert alert) : Component
     void Close(bool isPositive)
     {
         answer = isPositive;
+        ZNSoundHelper.Play("popup_out");
         Object.Destroy();
     }
 }
