@@ -84,7 +84,6 @@ public class ScrollView : TouchArea
         }
 
         lastOffset = offset;
-        Place();
     }
 
     void MoveTo(float next)
@@ -94,10 +93,11 @@ public class ScrollView : TouchArea
             (next, Velocity) = (Math.Clamp(next, 0, MaxOffset), 0);
         }
 
-        if (offset != next)
+        // Placed even at the same offset, since the size may be new.
+        (var hasMoved, offset) = (offset != next, next);
+        Place();
+        if (hasMoved)
         {
-            offset = next;
-            Place();
             Scrolled?.Invoke(offset);
         }
     }

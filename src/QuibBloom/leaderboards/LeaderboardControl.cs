@@ -1,19 +1,14 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: the leaderboard panel. Asked to open, it says so and reports that it has closed.</summary>
+/// <summary>Not available yet: the leaderboard panel. Asked to open, it reports that it has closed.</summary>
 public sealed class LeaderboardControl
 {
     public static LeaderboardControl Instance { get; } = new();
 
+    /// <summary>The map shows the way here only while this holds.</summary>
+    public static bool IsAvailable { get; internal set; }
+
     public static bool IsActivate => false;
 
-    public void Show(bool activate, Action? onClose)
-    {
-        if (activate)
-        {
-            NotAvailable.Tell("Leaderboards");
-        }
-
-        onClose?.Invoke();
-    }
+    public void Show(bool activate, Action? onClose) => onClose?.Invoke();
 }

@@ -142,6 +142,31 @@ public class WorldSceneTests
     });
 
     [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void ThePlayerIsAskedAboutFunOnlyWhereBothAnswersLeadSomewhere(bool hasStore, bool hasSupport) => Fresh.Run(host =>
+    {
+        Resources.Replace("qorvplatform.configuration", """{"storeType":"GoogleStore"}""");
+        host.StartAt(21);
+        ApplicationUtil.Runtime = hasStore ? ApplicationUtil.RuntimeSystem.Android : ApplicationUtil.RuntimeSystem.Linux;
+        (Help.IsAvailable, Level(20).isRewardAnimation) = (hasSupport, true);
+        host.EnterMap();
+        host.AnswerPopup("RewardBoxPopup", null);
+        host.Run(1);
+        Assert.Equal(hasStore && hasSupport ? ["HavingFunPopup"] : [], Scene.OpenPopups);
+    });
+
+    [Fact]
+    public void TheLandFillsAWindowInTheStepInWhichItGrows() => Fresh.Run(host =>
+    {
+        host.StartAt(2);
+        host.Resize(1280, 720);
+        host.Step();
+        Assert.Equal(View.Window.Size, World.Find<MapScroll>()!.GetInChildren<Mask>()!.Size);
+    });
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void TheMapTakesTapsWhenAWalkComesToNothing(bool allCleared) => Fresh.Run(host =>

@@ -33,30 +33,60 @@ public class SettingOverlayTests
     });
 
     [Theory]
-    [InlineData("Teams", "TessarBadge")]
-    [InlineData("Leaderboards", "LeaderboardBadge")]
-    [InlineData("Saving online", "FacebookBadge")]
-    [InlineData("Saving online", "Menu", "Connect")]
-    [InlineData("Saving online", "Settings", "Connect")]
-    [InlineData("Support", "Settings", "Support")]
-    [InlineData("Deleting the account", "Settings", "DeleteAccount")]
-    [InlineData("Game services", "Settings", "Game services", "Sign in")]
-    public void WhatIsNotThereSaysSoEachTimeAndBlocksNothing(string feature, params string[] buttons) => Fresh.Run(host =>
+    [InlineData(null, "TessarBadge LeaderboardBadge FacebookBadge")]
+    [InlineData("Menu", "Connect GameService Achievements")]
+    [InlineData("Settings", "Connect Support DeleteAccount Game_services")]
+    public void AButtonShowsOnlyOnceItsServiceIsThere(string? opener, string names) => Fresh.Run(host =>
     {
+        var buttons = names.Split(' ').Select(name => name.Replace('_', ' ')).ToList();
         Enter(host);
-        Array.ForEach(buttons[..^1], button => host.Click(button));
-        for (var press = 0; press < 2; press++)
-        {
-            host.Click(buttons[^1]);
-            Assert.True(Screen.Shows($"{feature}</color>\nNot available"));
-            host.Until(() => !MessageBoxAnim.isShowing, seconds: 3);
-        }
+        Assert.Empty(Offered());
+        LaterServices.Announce();
+        Assert.Equal(buttons, Offered());
 
-        var popups = Scene.OpenPopups.Count();
-        host.Escape();
-        host.Run(0.5);
-        Assert.Equal(Math.Max(popups - 1, 0), Scene.OpenPopups.Count());
-        Assert.Equal((1, 1, false), (Overlay.Object.Zoom, Scene.currentScene!.Zoom, ScreenLock.IsLock));
+        List<string> Offered()
+        {
+            Scene.CloseAllPopups();
+            Scene.CloseOverlay(SettingOverlayHandler.Name);
+            Scene.ShowOverlay(SettingOverlayHandler.Name);
+            if (opener != null)
+            {
+                host.Click(opener);
+            }
+
+            host.Run(0.5);
+            return buttons.FindAll(button => Screen.Tappable(button) != null);
+        }
+    });
+
+    [Theory]
+    [InlineData("TessarBadge")]
+    [InlineData("LeaderboardBadge")]
+    public void TheMapComesBackAfterAPanel(string badge) => Fresh.Run(host =>
+    {
+        LaterServices.Announce();
+        Enter(host);
+        host.Click(badge);
+        Assert.Equal((1, 1), (Overlay.Object.Zoom, Scene.currentScene!.Zoom));
+    });
+
+    [Theory]
+    [InlineData(true, "FacebookDatasyncPopup")]
+    [InlineData(false, "FacebookResultPopup")]
+    public void ConnectWorksAgainAfterItsPopup(bool isOnline, string popup) => Fresh.Run(host =>
+    {
+        LaterServices.Announce();
+        DeviceInfo.NetworkProbe = () => isOnline;
+        var opened = SpyPopup.StandIn(popup);
+        Enter(host);
+        host.Click("Menu");
+        for (var presses = 1; presses <= 2; presses++)
+        {
+            host.Click("Connect");
+            Overlay.OnClickFacebookLogIn();
+            host.AnswerPopup(popup, null);
+            Assert.Equal(presses, opened.Count);
+        }
     });
 
     [Theory]
@@ -87,9 +117,9 @@ public class SettingOverlayTests
             host.Click("Menu");
             host.Run(0.3);
             var origin = Screen.Tappable("Menu")!.WorldPosition.X;
-            string[] items = ["Music", "Effects", "Notice", "Connect"];
+            string[] items = ["Music", "Effects", "Notice"];
             var places = items.Select(item => Math.Round(Screen.Tappable(item)!.WorldPosition.X - origin, 2));
-            Assert.Equal([1.7, 3.4, 5.1, 6.8], places);
+            Assert.Equal([1.7, 3.4, 5.1], places);
             Scene.CloseOverlay(SettingOverlayHandler.Name);
             Scene.ShowOverlay(SettingOverlayHandler.Name);
         }

@@ -40,6 +40,21 @@ public class TopItemInfoTests
         Assert.Equal(texts, TextsOf(Show("heart").Object));
     });
 
+    [Fact]
+    public void ATopBarShowsItsItemAndAnswersEveryFlight() => Fresh.Run(host =>
+    {
+        Wallet.Load();
+        Wallet.Gain(ItemId.Fire, 7);
+        var (bar, from, ends) = (World.Add(new TopUI()), World.Add(new SceneObject()), 0);
+        bar.Init(new() { disableHeart = true, itemId = ItemId.Fire, itemSpriteName = "booster_fire-ball" });
+        Assert.Equal(["7"], TextsOf(bar));
+
+        bar.ShowItemAnimation(from, () => ends++);
+        bar.ShowItemAnimation(from, () => ends++);
+        host.Run(2);
+        Assert.Equal((2, false), (ends, ScreenLock.IsLock));
+    });
+
     static TopItemInfoOverlay Show(params string[] itemIds) =>
         Scene.ShowOverlay(TopItemInfoOverlay.Name, new TopItemInfoOverlay.Param { itemIds = itemIds })!
             .Get<TopItemInfoOverlay>()!;

@@ -52,7 +52,7 @@ public class ClearPopupTests
         BareGame.StartToFirstScene(host);
         Wallet.Use(ItemId.Coin, 1);
         Array.ForEach(owned.Split(' ', StringSplitOptions.RemoveEmptyEntries), bundle => Wallet.Gain(bundle, 1));
-        var opened = Spy("BundlePopup");
+        var opened = SpyPopup.StandIn("BundlePopup");
         Open(host, LevelTool.AllLevels[number - 1]);
         host.Run(1.6);
         Assert.Empty(opened);
@@ -66,7 +66,7 @@ public class ClearPopupTests
         BareGame.StartToFirstScene(host);
         Wallet.Use(ItemId.Coin, 1);
         Wallet.Gain(BeginnerBundle.Id, 1);
-        Spy("FacebookDatasyncPopup");
+        SpyPopup.StandIn("FacebookDatasyncPopup");
         Open(host, DataContainer<Data.Root>.Data.eventPacks[0].levels[3]);
         host.Run(4);
         Assert.Equal(["ClearPopup"], Scene.OpenPopups);
@@ -79,7 +79,7 @@ public class ClearPopupTests
     public void AnEpisodesSaleStartsEvenWhenThePlayerLeavesAtOnce(bool leaves) => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);
-        var opened = Spy("EpisodeClearBundlePopup");
+        var opened = SpyPopup.StandIn("EpisodeClearBundlePopup");
         var level = LevelTool.AllLevels.Skip(19).First(LevelTool.IsLastLevelInPack);
         var popup = Open(host, level);
         if (leaves)
@@ -113,19 +113,6 @@ public class ClearPopupTests
         Assert.Equal(sounds, string.Join(' ', played));
     });
 
-    /// <summary>Stands in for a popup, and gives the parameters with which it is opened.</summary>
-    internal static List<object> Spy(string name)
-    {
-        var opened = new List<object>();
-        Templates.Register(name, () => new SceneObject { Components = { new SpyPopup(opened) } });
-        return opened;
-    }
-
     static OpenPopup Open(HeadlessHost host, Data.Level level, int score = 500, int stars = 3) =>
         new(host, "ClearPopup", new object[] { level, new ScoreInfo { score = score, star = stars }, true });
-
-    sealed class SpyPopup(List<object> opened) : Popup
-    {
-        public override void OnEnterPopup(object param) => opened.Add(param);
-    }
 }

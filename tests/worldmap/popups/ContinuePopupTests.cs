@@ -68,6 +68,17 @@ public class ContinuePopupTests
     });
 
     [Fact]
+    public void UnderInfiniteLivesTheWarningThreatensNoLife() => Fresh.Run(host =>
+    {
+        Open(host, TryKind.TRY_1);
+        HeartSystem.AddInfiniteMinutes(5);
+        host.Click("Close");
+        host.Run(0.5);
+        Assert.True(Screen.Shows("You will lose") && !Screen.Shows("a life"));
+        Assert.DoesNotContain(Scene.currentPopup!.GetAll<Sprite>(), sprite => sprite.Image == "heart-broken");
+    });
+
+    [Fact]
     public void APurchaseInTheLastMomentStillCounts() => Fresh.Run(host =>
     {
         var popup = Open(host, TryKind.TRY_1);

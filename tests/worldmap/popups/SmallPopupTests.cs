@@ -34,6 +34,24 @@ public class SmallPopupTests
     });
 
     [Theory]
+    [InlineData("BUY", true)]
+    [InlineData("CLOSE", false)]
+    public void ARetryWithoutLivesNeedsARefill(string answer, bool retries) => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        HeartSystem.CurrentCount = 0;
+        var popup = new OpenPopup(host, "ExitPopup");
+        Scene.currentPopup!.Send("OnClickRetry");
+        host.AnswerPopup("HeartPopup", Enum.Parse<HeartPopupHandler.Result>(answer));
+        if (!retries)
+        {
+            host.Click("Stay");
+        }
+
+        Assert.Equal(retries ? "RETRY" : "STAY", $"{popup.Result()}");
+    });
+
+    [Theory]
     [InlineData("Yes!", "Rate us", true, false)]
     [InlineData("Yes!", "Close", false, false)]
     [InlineData("Not really", "Write to us", false, true)]
@@ -83,6 +101,7 @@ public class SmallPopupTests
     public void AFailedSignInLeavesTheGameServicesUsable() => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);
+        DeviceInfo.NetworkProbe = () => true;
         var popup = new OpenPopup(host, "GooglePlayPopup");
         Array.ForEach(["Sign in", "Achievements", "Leaderboards", "Sign in", "Close"], button => host.Click(button));
         Assert.Equal(false, popup.Result());
@@ -91,7 +110,7 @@ public class SmallPopupTests
     [Theory]
     [InlineData("PlayScene", "en-US", "Music Effects Leave")]
     [InlineData("PlayScene", "de-DE", "Music Effects Leave")]
-    [InlineData("WorldScene", "en-US", "Music Effects Notice Help Leave")]
+    [InlineData("WorldScene", "en-US", "Music Effects Notice Leave")]
     [InlineData("Elsewhere", "en-US", "Music Effects")]
     public void TheMenuFoldsOutTheEntriesOfItsScene(string scene, string culture, string entries) => Fresh.Run(host =>
     {

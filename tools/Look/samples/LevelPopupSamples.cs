@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tests;
 using static QuibBloom.ContinuePopupHandler;
 
@@ -22,7 +23,7 @@ static class LevelPopupSamples
     [Sample("ReadyPopup.Wolf")]
     static void ReadyWolf(HeadlessHost host)
     {
-        Templates.Register("FacebookDatasyncPopup", () => new SceneObject());
+        LaterServices.Announce();
         Show(host, "ReadyPopup", Wolf);
     }
 
@@ -31,6 +32,14 @@ static class LevelPopupSamples
     {
         HardLevel.SetOpened(Hard.levelNumber);
         Show(host, "ReadyPopup", Hard);
+    }
+
+    [Sample("ReadyPopup.Longest")]
+    static void ReadyLongest(HeadlessHost host)
+    {
+        var level = LevelTool.AllLevels.Last(level => level.clearCondition.isAllBurst && !level.isHardLevel);
+        level.record.bestScore = 1_234_560;
+        Show(host, "ReadyPopup", level);
     }
 
     [Sample("ReadyRibbonPopup")]
@@ -61,7 +70,7 @@ static class LevelPopupSamples
     [Sample("ClearPopup.Wolf")]
     static void ClearWolf(HeadlessHost host)
     {
-        Templates.Register("FacebookDatasyncPopup", () => new SceneObject());
+        LaterServices.Announce();
         Won(host, Wolf, stars: 2, seconds: 8, score: 1_234_560);
     }
 
@@ -98,15 +107,29 @@ static class LevelPopupSamples
         host.Step();
     }
 
+    [Sample("ContinuePopup.Infinite")]
+    static void ContinueInfinite(HeadlessHost host)
+    {
+        Continue(host);
+        HeartSystem.AddInfiniteMinutes(30);
+        host.Click("Close");
+        host.Run(0.7);
+    }
+
     [Sample("FailPopup")]
     static void Fail(HeadlessHost host) => Show(host, "FailPopup", Babies);
 
     [Sample("FailPopup.Hard")]
     static void FailHard(HeadlessHost host) => Show(host, "FailPopup", Hard, seconds: 3.5);
 
+    [Sample("FailPopup.Longest")]
+    static void FailLongest(HeadlessHost host) =>
+        Show(host, "FailPopup", LevelTool.AllLevels.Last(level => level.clearCondition.isAllBurst));
+
     [Sample("MenuPopup")]
     static void Menu(HeadlessHost host)
     {
+        CultureInfo.CurrentCulture = new("de-DE");
         ZNSoundHelper.EnableBGM = false;
         Show(host, "MenuPopup", "PlayScene");
     }
@@ -118,7 +141,7 @@ static class LevelPopupSamples
     static void Alert(HeadlessHost host) => Show(host, "AlertPopup", AlertPopupInfoList.Instance["Exit"]);
 
     [Sample("AlertPopup.Failure")]
-    static void AlertFailure(HeadlessHost host) => Show(host, "AlertPopup", AlertPopupInfoList.Instance["ShowFail"]);
+    static void AlertFailure(HeadlessHost host) => Show(host, "AlertPopup", AlertPopupInfoList.Instance["RequestFail"]);
 
     [Sample("HavingFunPopup")]
     static void HavingFun(HeadlessHost host) => Show(host, "HavingFunPopup");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tests;
 
 namespace Look;
 
@@ -22,10 +23,16 @@ static class OverlaySamples
     static void Menu(HeadlessHost host)
     {
         Offers(host);
-        host.Click("TessarBadge");
         host.Click("Menu");
         host.Click("Effects");
         host.Run(0.4);
+    }
+
+    [Sample("SettingOverlay.menuLongest")]
+    static void WholeMenu(HeadlessHost host)
+    {
+        LaterServices.Announce();
+        Menu(host);
     }
 
     /// <summary>More badges than any player has at once, whatever their events say, one of them in its earn animation.</summary>
@@ -81,13 +88,10 @@ static class OverlaySamples
     static void AllSettings(HeadlessHost host)
     {
         CultureInfo.CurrentCulture = new("de-DE");
-        Offers(host);
-        host.Click("Settings");
+        LaterServices.Announce();
+        AurikHelper.UserId = "5f3c9a71-20be-4c8d-9a10-77e2d4b6c0aa";
+        Settings(host);
         host.Click("Music");
-        var copy = Scene.currentPopup!.Find("CopyId")!;
-        copy.Active = true;
-        copy.GetInChildren<Label>()!.Text = "ID : 5f3c9a71-20be-4c8d-9a10-77e2d4b6c0aa";
-        World.Find<SettingPopupHandler>()!.FitPanel();
         host.Click("CopyId");
         host.Run(0.5);
     }

@@ -1,13 +1,12 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: the dialogs around deleting the account. Asked for, it says so and answers "not agreed".</summary>
+/// <summary>Not available yet: the dialogs around deleting the account. Asked for, it answers "not agreed".</summary>
 public static class AccountDeletionHelper
 {
-    public static Task<bool> Show()
-    {
-        NotAvailable.Tell("Deleting the account");
-        return Task.FromResult(false);
-    }
+    /// <summary>The settings offer the deletion only while this holds.</summary>
+    public static bool IsAvailable { get; internal set; }
+
+    public static Task<bool> Show() => Task.FromResult(false);
 
     public static Task ShowFailPopup(ErrorReason error) => Task.CompletedTask;
 

@@ -12,9 +12,9 @@ public static class AurikHelper
 
     public static bool IsReady => false;
 
-    public static string? UserId => null;
+    public static string? UserId { get; internal set; }
 
-    public static LoginBridge.TYPE LoggedInType => LoginBridge.TYPE.NONE;
+    public static LoginBridge.TYPE LoggedInType { get; internal set; } = LoginBridge.TYPE.NONE;
 
     public static bool IsSocialLoggedIn => LoggedInType != LoginBridge.TYPE.NONE;
 

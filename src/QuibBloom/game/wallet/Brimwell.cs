@@ -7,6 +7,10 @@ public static class Brimwell
 
     public static IStoreService Store { get; set; } = new LocalTestStore();
 
+    /// <summary>A desktop has no store that knows the game by its id.</summary>
+    public static bool HasStorePage =>
+        ApplicationUtil.IsRuntimeGoogleStore || ApplicationUtil.IsRuntimeAmazonStore || ApplicationUtil.IsRuntimeAppleStore;
+
     public static bool IsPurchasing { get; private set; }
 
     /// <summary>

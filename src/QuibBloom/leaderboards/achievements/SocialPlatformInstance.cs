@@ -4,7 +4,7 @@ namespace QuibBloom;
 public sealed class SocialPlatformInstance : IModuleContext
 {
     /// <summary>Whether this device has a game service at all.</summary>
-    public bool IsSupported => false;
+    public bool IsSupported { get; internal set; }
 
     public bool Authenticated => false;
 

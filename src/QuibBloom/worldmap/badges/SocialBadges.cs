@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>Invites to keep the progress online, until a social login is stored.</summary>
 public sealed class FacebookBadge() : BaseBadge(new BadgeFace("bdg_social", "Save"))
 {
-    public override bool GetEnabled() => !AurikHelper.IsSocialLoggedIn;
+    public override bool GetEnabled() => SocialLogin.IsInviting;
 
     public override BadgePosition GetPosition() => BadgePosition.RIGHT;
 
@@ -13,7 +13,7 @@ public sealed class FacebookBadge() : BaseBadge(new BadgeFace("bdg_social", "Sav
 /// <summary>The way to the teams.</summary>
 public sealed class TessarBadge() : BaseBadge(new BadgeFace("bdg_team", "Team"))
 {
-    public override bool GetEnabled() => !Director.isMemoryLow;
+    public override bool GetEnabled() => TessarControl.IsAvailable && !Director.isMemoryLow;
 
     public override BadgePosition GetPosition() => BadgePosition.LEFT;
 
@@ -23,7 +23,7 @@ public sealed class TessarBadge() : BaseBadge(new BadgeFace("bdg_team", "Team"))
 /// <summary>The way to the leaderboards.</summary>
 public sealed class LeaderboardBadge() : BaseBadge(new BadgeFace("bdg_leaderboard", "Ranks"))
 {
-    public override bool GetEnabled() => !Director.isMemoryLow;
+    public override bool GetEnabled() => LeaderboardControl.IsAvailable && !Director.isMemoryLow;
 
     public override BadgePosition GetPosition() => BadgePosition.RIGHT;
 

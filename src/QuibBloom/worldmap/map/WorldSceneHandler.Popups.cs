@@ -41,7 +41,7 @@ public sealed partial class WorldSceneHandler
             return;
         }
 
-        if (isBoxDue && Review.IsPopupTiming())
+        if (isBoxDue && FeedBackPopupHandler.IsAvailable && Review.IsPopupTiming())
         {
             Review.HasShowToday = true;
             Queue("HavingFunPopup");
@@ -112,12 +112,12 @@ public sealed partial class WorldSceneHandler
     static void QueueCalendar()
     {
         Queue("DailyPopup");
-        QueueIf(!AurikHelper.IsSocialLoggedIn, "FacebookDatasyncPopup", onClose: _ =>
+        QueueIf(SocialLogin.IsInviting, "FacebookDatasyncPopup", onClose: _ =>
         {
             if (!Scene.IsSceneChanging)
             {
                 AnalyticsHelper.LogEvent(
-                    "Show_DailyReward", AurikHelper.IsSocialLoggedIn ? "0" : "1", LevelTool.GetLastClearedLevel().levelNumber);
+                    "Show_DailyReward", SocialLogin.Outcome, LevelTool.GetLastClearedLevel().levelNumber);
             }
         });
     }

@@ -17,8 +17,6 @@ public sealed class GameServiceButtons : SceneObject
         Children.Add([account, achievements, leaderboards]);
     }
 
-    public static bool IsOffered => SocialPlatformContext.Instance.IsSupported && !ApplicationUtil.IsAppleStore;
-
     public void SetGooglePlayBtn() =>
         account.Color = achievements.Color = leaderboards.Color = GameService.IsSignedIn ? ButtonColor.Blue : ButtonColor.Grey;
 

@@ -23,7 +23,7 @@ public sealed partial class SettingOverlayHandler
 
     public void OnClickHeartPost() => Scene.ShowPopup("HeartPostPopup");
 
-    public void OnClickSetting() => Scene.ShowPopup(SettingPopupHandler.Name, null, Rearrange);
+    public void OnClickSetting() => Open(SettingPopupHandler.Name);
 
     public void OnClickBeginnerButton()
     {
@@ -45,19 +45,19 @@ public sealed partial class SettingOverlayHandler
 
     public void OnClickFacebookDatasync() => SocialLogin.ShowDatasync(ArrangeBadges);
 
-    public void OnClickPiggyBank() => OpenEvent("PiggyBankPopup");
+    public void OnClickPiggyBank() => Open("PiggyBankPopup");
 
-    public void OnClickDailySpin() => OpenEvent("DailySpinPopup");
+    public void OnClickDailySpin() => Open("DailySpinPopup");
 
-    public void OnClickDailyQuest() => OpenEvent("DailyQuestPopup");
+    public void OnClickDailyQuest() => Open("DailyQuestPopup");
 
-    public void OnClickEpisodeClear() => OpenEvent("EpisodeClearBundlePopup", new EpisodeClearBundlePopupHandler.Param());
+    public void OnClickEpisodeClear() => Open("EpisodeClearBundlePopup", new EpisodeClearBundlePopupHandler.Param());
 
-    public void OnClickSeasonPass() => OpenEvent("SeasonPassPopup", new SeasonPassPopupHandler.Param());
+    public void OnClickSeasonPass() => Open("SeasonPassPopup", new SeasonPassPopupHandler.Param());
 
-    public void OnClickChristmasBundle() => OpenEvent("ChristmasBundlePopup");
+    public void OnClickChristmasBundle() => Open("ChristmasBundlePopup");
 
-    public void OnClickBlackFriday() => NotAvailable.ShowPopupOrTell("BlackFridayBundlePopup");
+    public void OnClickBlackFriday() => Scene.ShowPopup("BlackFridayBundlePopup");
 
     public void OnClickSeasonChallenge()
     {
@@ -67,7 +67,7 @@ public sealed partial class SettingOverlayHandler
         }
         else
         {
-            NotAvailable.ShowPopupOrTell("ChristmasChallengeUnlockPopup");
+            Scene.ShowPopup("ChristmasChallengeUnlockPopup");
         }
     }
 
@@ -102,7 +102,7 @@ public sealed partial class SettingOverlayHandler
 
     void Rearrange(object? result) => ArrangeBadges();
 
-    void OpenEvent(string popup, object? param = null) => NotAvailable.ShowPopupOrTell(popup, param, Rearrange);
+    void Open(string popup, object? param = null) => Scene.ShowPopup(popup, param, Rearrange);
 
     // The map is shrunk to nothing rather than switched off, so that its routines and timers go on behind the panel.
     void MakeWayFor(Action<bool, Action?> showPanel)

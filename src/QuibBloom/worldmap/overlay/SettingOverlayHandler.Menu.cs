@@ -6,7 +6,6 @@ public sealed partial class SettingOverlayHandler
     const float AdPauseSeconds = 60;
 
     readonly FoldOutMenu menu = new();
-    readonly SettingSwitch[] switches = [SettingSwitch.Music(), SettingSwitch.Effects(), SettingSwitch.Notice()];
     readonly IconButton facebookConnect = new("icon-cloud", ButtonColor.Blue) { Name = "Connect" };
     readonly IconButton facebookDisConnect = new("icon-cloud", ButtonColor.Pink) { Name = "Disconnect" };
     readonly GameServiceButtons gameServices = new();
@@ -15,8 +14,6 @@ public sealed partial class SettingOverlayHandler
     public bool isOpened => menu.isOpened;
 
     public void OpenAnimation() => menu.Toggle();
-
-    public void SetBtn() => Array.ForEach(switches, setting => setting.Refresh());
 
     /// <summary>Shows the connect or the disconnect button, as the stored login says.</summary>
     public void FaceBookOverlayInit() =>
@@ -80,15 +77,16 @@ public sealed partial class SettingOverlayHandler
         facebookDisConnect.Clicked = OnMap(() => OnClickFacebookLogOut().Forget());
 
         // There is room for five. The support desk, which the settings have too, gives way to the game service.
-        Array.ForEach(switches, setting => menu.Add(setting));
-        menu.Add(new SceneObject("Social") { Children = { facebookConnect, facebookDisConnect } });
-        menu.Add(gameServices, () => GameServiceButtons.IsOffered);
+        menu.Add(SettingSwitch.Music());
+        menu.Add(SettingSwitch.Effects());
+        menu.Add(SettingSwitch.Notice());
+        menu.Add(new SceneObject("Social") { Children = { facebookConnect, facebookDisConnect } }, () => SocialLogin.IsAvailable);
+        menu.Add(gameServices, () => GameService.IsOffered);
         menu.Add(
             new IconButton("icon-help", ButtonColor.Blue) { Name = "FeedBack", Clicked = OnMap(OnClickFeedBack) },
-            () => Help.IsAvailable && !GameServiceButtons.IsOffered);
+            () => Help.IsAvailable && !GameService.IsOffered);
         menu.Opening = () =>
         {
-            SetBtn();
             FaceBookOverlayInit();
             gameServices.SetGooglePlayBtn();
         };

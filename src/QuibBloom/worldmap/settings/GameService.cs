@@ -3,13 +3,15 @@ namespace QuibBloom;
 /// <summary>What the buttons of the device's game service do. Each takes the action that redraws them.</summary>
 public static class GameService
 {
+    public static bool IsOffered => Service.IsSupported && !ApplicationUtil.IsAppleStore;
+
     public static bool IsSignedIn => DeviceInfo.IsNetworkReachable && Service.Authenticated;
 
     static SocialPlatformInstance Service => SocialPlatformContext.Instance;
 
     public static void SignIn(Action redraw)
     {
-        if (DeviceInfo.IsNetworkReachable || !Service.IsSupported)
+        if (DeviceInfo.IsNetworkReachable)
         {
             Authenticate(_ => redraw());
         }
@@ -31,11 +33,6 @@ public static class GameService
         Service.Authenticate(succeeded =>
         {
             Scene.Unlock();
-            if (!Service.IsSupported)
-            {
-                NotAvailable.Tell("Game services");
-            }
-
             onAnswer(succeeded);
         });
     }

@@ -17,7 +17,7 @@ public sealed partial class SettingPopupHandler
         }
         else if (SocialLogin.CheckNetwork())
         {
-            NotAvailable.ShowPopupOrTell("WaitPopup", null, confirmed =>
+            Scene.ShowPopup("WaitPopup", null, confirmed =>
             {
                 if (confirmed is true)
                 {
@@ -90,7 +90,7 @@ public sealed partial class SettingPopupHandler
     {
         var isApple = AurikHelper.LoggedInType == LoginBridge.TYPE.APPLE;
         facebookConnect.Icon = facebookDisConnect.Icon = isApple ? "icon_small_apple" : "icon_facebook_small";
-        (facebookConnect.Active, facebookDisConnect.Active) = (!AurikHelper.IsSocialLoggedIn, AurikHelper.IsSocialLoggedIn);
+        (facebookConnect.Active, facebookDisConnect.Active) = (SocialLogin.IsInviting, AurikHelper.IsSocialLoggedIn);
     }
 
     async Task OnClickFacebookLogOut()

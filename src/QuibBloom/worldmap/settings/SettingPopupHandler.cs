@@ -11,13 +11,14 @@ public sealed partial class SettingPopupHandler : Popup
     const float FrameRoom = 2;
     const float QuibPeep = 1.9f;
 
-    readonly SettingSwitch[] switches = [SettingSwitch.Music(), SettingSwitch.Effects(), SettingSwitch.Notice()];
     readonly TextButton facebookConnect = new("Connect", ButtonColor.Green, RowWidth);
     readonly TextButton facebookDisConnect = new("Disconnect", ButtonColor.Pink, RowWidth);
     readonly TextButton googleButton = new("Game services", ButtonColor.Blue, RowWidth) { Icon = "icon-gamepad" };
+    readonly TextButton support = new("Support", ButtonColor.Blue, RowWidth) { Icon = "icon-help" };
     readonly TextButton changeConsentButton = new("Ad consent", ButtonColor.Blue, RowWidth) { Icon = "icon-shield" };
     readonly GameButton aurikIdCopyButton = new(new(RowWidth, 0.9f)) { Name = "CopyId" };
     readonly Label aurikIdCopyText = new("", Lettering.Note) { X = -0.3f, MaxWidth = RowWidth - 1.4f, Rich = false };
+    readonly GameButton deleteAccount = new(new(4, 0.75f)) { Name = "DeleteAccount" };
     readonly Curtain doubleLock = new() { Active = false };
     readonly Stack rows = new(Axis.Vertical, 0.24f) { Y = -0.2f };
     readonly Sprite quib = new("quib-wave") { Width = 2.9f, Order = -1 };
@@ -28,9 +29,10 @@ public sealed partial class SettingPopupHandler : Popup
     public override void OnEnterPopup(object param)
     {
         ZNSoundHelper.Play("popup_in");
-        Array.ForEach(switches, setting => setting.Refresh());
         SetFaceBookButton();
-        googleButton.Active = !ApplicationUtil.IsAppleStore;
+        googleButton.Active = GameService.IsOffered;
+        support.Active = Help.IsAvailable;
+        deleteAccount.Active = AccountDeletionHelper.IsAvailable;
         changeConsentButton.Active = Platform.IsEU();
         aurikIdCopyButton.Active = AurikHelper.UserId != null;
         aurikIdCopyText.Text = $"ID : {AurikHelper.UserId}";
@@ -50,7 +52,7 @@ public sealed partial class SettingPopupHandler : Popup
 
     public void OnClickClose() => Close();
 
-    public void OnClickContact() => NotAvailable.ShowHelpOrTell();
+    public void OnClickContact() => Help.ShowHelp();
 
     public void OnClickAchievement() => Scene.ShowPopup("GooglePlayPopup");
 
@@ -60,18 +62,12 @@ public sealed partial class SettingPopupHandler : Popup
         ZNConsentHelper.ShowOptOutAdsSetting(() => doubleLock.Active = false);
     }
 
-    /// <summary>Makes the panel as high as the rows that this player has.</summary>
-    public void FitPanel()
-    {
-        rows.Arrange();
-        panel.Size = panel.Size with { Y = rows.Length + FrameRoom };
-        quib.Y = panel.Size.Y / 2 + QuibPeep;
-    }
-
     protected override void Build()
     {
         facebookConnect.Clicked = facebookDisConnect.Clicked = OnClickFacebook;
-        googleButton.Clicked = OnClickAchievement;
+        (googleButton.Clicked, support.Clicked) = (OnClickAchievement, OnClickContact);
+        deleteAccount.Clicked = OnClickDeleteAccount;
+        deleteAccount.Add(new Label("<u>Delete account</u>", Lettering.Note));
         changeConsentButton.Clicked = OnClickChangeConsentStatus;
         aurikIdCopyButton.Clicked = OnClickAurikIdCopyButton;
         aurikIdCopyButton.Children.Add(
@@ -80,13 +76,6 @@ public sealed partial class SettingPopupHandler : Popup
             aurikIdCopyText,
             new Sprite("icon-copy") { X = RowWidth / 2 - 0.55f, Width = 0.55f },
         ]);
-        var support = new TextButton("Support", ButtonColor.Blue, RowWidth) { Icon = "icon-help", Clicked = OnClickContact };
-        var deleteAccount = new GameButton(new(4, 0.75f))
-        {
-            Name = "DeleteAccount",
-            Clicked = OnClickDeleteAccount,
-            Children = { new Label("<u>Delete account</u>", Lettering.Note) },
-        };
         rows.Children.Add(
         [
             BuildSwitches(), facebookConnect, facebookDisConnect, googleButton, support, changeConsentButton,
@@ -96,9 +85,18 @@ public sealed partial class SettingPopupHandler : Popup
         Object.Children.Add([panel, doubleLock]);
     }
 
+    /// <summary>Makes the panel as high as the rows that this player has.</summary>
+    void FitPanel()
+    {
+        rows.Arrange();
+        panel.Size = panel.Size with { Y = rows.Length + FrameRoom };
+        quib.Y = panel.Size.Y / 2 + QuibPeep;
+    }
+
     SceneObject BuildSwitches()
     {
         var well = new Sprite("well") { Size = new(RowWidth, 2.75f) };
+        SettingSwitch[] switches = [SettingSwitch.Music(), SettingSwitch.Effects(), SettingSwitch.Notice()];
         var x = -SwitchGap;
         foreach (var (setting, caption) in switches.Zip(["Music", "Sounds", "Notices"]))
         {

@@ -11,11 +11,10 @@ public sealed class SettingSwitch : IconButton
         // Each switch clicks by itself, at the moment at which the click tells the truth about the new setting.
         (Name, Sound) = (name, null);
         (this.icon, this.isOn) = (icon, isOn);
-        Clicked = () =>
-        {
-            flip();
-            Refresh();
-        };
+        Clicked = flip;
+
+        // The same setting has a switch in several places.
+        Components.Add(new Ticker(Refresh));
     }
 
     public static SettingSwitch Music() => new("Music", "icon_bgm", () => ZNSoundHelper.EnableBGM, OnClickSettingBgm);
@@ -23,9 +22,6 @@ public sealed class SettingSwitch : IconButton
     public static SettingSwitch Effects() => new("Effects", "icon_sfx", () => ZNSoundHelper.EnableSFX, OnClickSettingSfx);
 
     public static SettingSwitch Notice() => new("Notice", "icon_noti", () => Director.isNoticeOn, OnClickSettingNotice);
-
-    /// <summary>Call it before the switch comes into view: the setting may have been changed elsewhere.</summary>
-    public void Refresh() => (Icon.Image, Color) = isOn() ? ($"{icon}_on", ButtonColor.Green) : ($"{icon}_off", ButtonColor.Grey);
 
     static void OnClickSettingBgm()
     {
@@ -44,5 +40,13 @@ public sealed class SettingSwitch : IconButton
     {
         ZNSoundHelper.Play("common_button");
         Director.SwitchNotices();
+    }
+
+    void Refresh()
+    {
+        if (isOn() != (Color == ButtonColor.Green))
+        {
+            (Icon.Image, Color) = isOn() ? ($"{icon}_on", ButtonColor.Green) : ($"{icon}_off", ButtonColor.Grey);
+        }
     }
 }

@@ -1,15 +1,23 @@
 namespace QuibBloom;
 
-/// <summary>The popups of the social login, as the map and the settings reach them. Every callback runs exactly once.</summary>
+/// <summary>The popups of the social login, as the other screens reach them. Every callback runs exactly once.</summary>
 public static class SocialLogin
 {
-    const string Feature = "Saving online";
+    const string DatasyncPopup = "FacebookDatasyncPopup";
 
-    public static void ShowDatasync(Action? onClose = null) =>
-        NotAvailable.ShowPopupOrTell("FacebookDatasyncPopup", null, _ => onClose?.Invoke(), Feature);
+    /// <summary>No button leads to the login in a build without its popup.</summary>
+    public static bool IsAvailable => Templates.Has(DatasyncPopup);
+
+    /// <summary>The player could sign in and has not done so.</summary>
+    public static bool IsInviting => IsAvailable && !AurikHelper.IsSocialLoggedIn;
+
+    /// <summary>How analytics spells the outcome of an invitation.</summary>
+    public static string Outcome => AurikHelper.IsSocialLoggedIn ? "0" : "1";
+
+    public static void ShowDatasync(Action onClose) => Scene.ShowPopup(DatasyncPopup, onClose: _ => onClose());
 
     public static void ShowResult(bool succeeded, Action? onClose = null) =>
-        NotAvailable.ShowPopupOrTell("FacebookResultPopup", succeeded, _ => onClose?.Invoke());
+        Scene.ShowPopup("FacebookResultPopup", succeeded, _ => onClose?.Invoke());
 
     /// <summary>Without a network it tells the player of the failure and gives false.</summary>
     public static bool CheckNetwork()

@@ -42,7 +42,7 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
         Additive = true,
     };
 
-    readonly Box shade = new(default, Color.Hex(0x0c1c3e));
+    readonly Backdrop shade = new() { Blurs = false, Dim = Color.Hex(0x0c1c3e) };
     readonly Sprite img = new() { Y = 0.2f, Pivot = new(0.5f, 0), Width = 7 };
     readonly Emitter streaks = new(Streaks);
     readonly Emitter glitter = new(Glitter);
@@ -53,7 +53,7 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
         var level = (Data.Level)param;
         Ribbon.Dress(PopupUiConverter.SkinOf(PopupUiConverter.KindOf(level)));
         (img.Image, img.Scale, img.Alpha) = (MissionStory.Of(level).WinPicture, new(1.5f, 0.2f), 0);
-        (shade.Size, shade.Alpha) = (View.Window.Size, 0);
+        shade.Alpha = 0;
         Ribbon.Play(CaptionAt, LeaveAt).Target(this);
         new Sequence()
             .Insert(0, shade.FadeTo(0.62f, 0.4f))

@@ -12,7 +12,7 @@ public sealed partial class ContinuePopupHandler
     readonly ContinueClock clock = new() { Y = -2.2f };
     readonly Sprite sheet = new("bg_popup_common-in") { Size = new(7.5f, 4.7f), Y = SheetY };
     readonly SceneObject fadeRoot = new("Offer");
-    readonly Stack goods = new(Axis.Horizontal, 0.1f) { Y = 0.62f };
+    readonly Stack goods = new(Axis.Horizontal, 0.15f) { Y = 0.62f };
     readonly SceneObject fire = Extra("booster_fire-ball");
     readonly SceneObject lightning = Extra("booster_lightning");
     readonly Label message = new("", Lettering.Body) { Y = -1.5f, MaxWidth = 6.9f };
@@ -38,8 +38,8 @@ public sealed partial class ContinuePopupHandler
         [
             new Sprite("store-moves-5")
             {
-                Width = 3.3f,
-                Children = { new Label("+5", Lettering.Outlined(1.3f, 0x8a3606)) { Position = new(1, -0.75f), Rotation = 6 } },
+                Width = 3.1f,
+                Children = { new Label("+5", Lettering.Outlined(1.3f, 0x8a3606)) { Position = new(0.7f, -0.75f), Rotation = 6 } },
                 Components = { new AnimateUpDown { offset = new(0, 0.08f) } },
             },
             fire,
@@ -57,11 +57,11 @@ public sealed partial class ContinuePopupHandler
 
     static Sprite Extra(string image) => new("slot")
     {
-        Width = 1.75f,
+        Width = 1.6f,
         Children =
         {
-            new Sprite(image) { Zoom = 0.78f },
-            new Label("+1", Lettering.Outlined(0.66f, 0x8a3606)) { Position = new(0.5f, -0.62f) },
+            new Sprite(image) { Zoom = 0.72f },
+            new Label("+1", Lettering.Outlined(0.66f, 0x8a3606)) { Position = new(0.42f, -0.6f) },
         },
     };
 

@@ -31,6 +31,7 @@ public sealed class ContinuePopupMissionViewer : SceneObject
     public void Show(RunStakes stakes)
     {
         (heart.Active, challenge.Active) = (!stakes.IsEventLevel, stakes.IsEventLevel);
+        heart.Image = HeartSystem.IsInfiniteOn ? "star-empty" : "heart-broken";
         quest.Show(stakes.Quest?.progressSpriteName, stakes.QuestLoss);
         season.Show(stakes.Season?.progressIcon, stakes.SeasonLoss);
         Message.Text = stakes switch

@@ -8,8 +8,6 @@ public sealed class SocialArea : Sprite
     /// <summary>What it takes below a panel, its gap included.</summary>
     public const float Room = 1.9f;
 
-    const string LoginPopup = "FacebookDatasyncPopup";
-
     string levelText = "";
 
     public SocialArea() : base("toast")
@@ -30,17 +28,17 @@ public sealed class SocialArea : Sprite
     public void Show(Data.Level level, string bannerKind, bool isWelcome = true)
     {
         levelText = (level.levelNumber + 1).ToString(CultureInfo.InvariantCulture);
-        Active = isWelcome && !AurikHelper.IsSocialLoggedIn && Templates.Has(LoginPopup);
+        Active = isWelcome && SocialLogin.IsInviting;
         if (Active)
         {
             AnalyticsHelper.LogEvent("UX_Banner", bannerKind, levelText);
         }
     }
 
-    public void Connect(Action? then = null) => Scene.ShowPopup(LoginPopup, onClose: _ =>
+    public void Connect(Action? then = null) => SocialLogin.ShowDatasync(() =>
     {
-        AnalyticsHelper.LogEvent("Show_Banner", AurikHelper.IsSocialLoggedIn ? "0" : "1", levelText);
-        Active = !AurikHelper.IsSocialLoggedIn;
+        AnalyticsHelper.LogEvent("Show_Banner", SocialLogin.Outcome, levelText);
+        Active = SocialLogin.IsInviting;
         then?.Invoke();
     });
 }

@@ -4,24 +4,11 @@ namespace QuibBloom;
 [Template("MenuPopup")]
 public sealed class MenuPopupHandler : Popup
 {
-    const float Step = 1.7f;
-    const float SlideSeconds = 0.2f;
-    const float PlateHeight = 1.55f;
-
     readonly Backdrop bg = new() { Blurs = false, Dim = Color.Hex(0x0c1c3e, 0.55f) };
-    readonly Sprite plate = new("toast") { X = -PlateHeight / 2, Pivot = new(0, 0.5f) };
-    readonly IconButton menu = new("icon_menu") { Name = "Close" };
-    readonly SettingSwitch bgm = SettingSwitch.Music();
-    readonly SettingSwitch sfx = SettingSwitch.Effects();
-    readonly SettingSwitch notice = SettingSwitch.Notice();
-    readonly IconButton feedback = new("icon-help", ButtonColor.Blue) { Name = "Help" };
-    readonly IconButton exit = new("icon-leave", ButtonColor.Pink) { Name = "Leave" };
-    readonly IconButton changeConsentButton = new("icon-shield", ButtonColor.Blue) { Name = "AdConsent", Y = -Step };
-    readonly Curtain curtain = new();
+    readonly FoldOutMenu menu = new();
+    readonly IconButton changeConsentButton = new("icon-shield", ButtonColor.Blue) { Name = "AdConsent", Y = -1.7f };
     readonly Curtain doubleLock = new();
-    IconButton[] items = [];
     string sceneName = "";
-    bool isFoldingIn;
 
     public override PopupKind Kind => PopupKind.Clear;
 
@@ -32,35 +19,25 @@ public sealed class MenuPopupHandler : Popup
         set => doubleLock.Active = value;
     }
 
+    bool IsInPlay => sceneName == PlaySceneHandler.SceneName;
+
+    bool IsOnMap => sceneName == WorldSceneHandler.SceneName;
+
     public override void OnEnterPopup(object param)
     {
         sceneName = param as string ?? "";
-        items = sceneName switch
-        {
-            "PlayScene" => [bgm, sfx, exit],
-            "WorldScene" => [bgm, sfx, notice, feedback, exit],
-            _ => [bgm, sfx],
-        };
-        foreach (var entry in (IconButton[])[bgm, sfx, notice, feedback, exit])
-        {
-            (entry.Active, entry.X) = (items.Contains(entry), 0);
-        }
-
-        menu.Icon.Image = sceneName == "PlayScene" ? "icon_menu" : "icon_list";
-        (bg.Active, EnableTouch, isFoldingIn) = (true, false, false);
+        menu.Button.Icon.Image = IsInPlay ? "icon_menu" : "icon_list";
+        (bg.Active, EnableTouch) = (true, false);
         changeConsentButton.Active = Platform.IsEU();
-        plate.Size = new(PlateHeight);
-        Array.ForEach([bgm, sfx, notice], entry => entry.Refresh());
-        StartRoutine(Slide(Step));
+        menu.Reset();
+        menu.Toggle();
     }
 
     public void OnClickClose()
     {
-        if (!isFoldingIn)
+        if (menu.isOpened)
         {
-            isFoldingIn = true;
-            StopAllRoutines();
-            StartRoutine(FoldIn());
+            menu.Toggle();
         }
     }
 
@@ -68,14 +45,14 @@ public sealed class MenuPopupHandler : Popup
 
     public void OnClickFeedBack()
     {
-        NotAvailable.ShowHelpOrTell();
+        Help.ShowHelp();
         OnClickClose();
     }
 
     public void OnClickExit()
     {
         bg.Active = false;
-        if (sceneName == "PlayScene")
+        if (IsInPlay)
         {
             OnClickClose();
             Scene.SendMessage<IGameScene>("OnClickExit");
@@ -84,7 +61,7 @@ public sealed class MenuPopupHandler : Popup
 
     public void OnClickAchievement()
     {
-        if (!ApplicationUtil.IsAppleStore)
+        if (GameService.IsOffered)
         {
             Scene.ShowPopup("GooglePlayPopup");
         }
@@ -98,41 +75,23 @@ public sealed class MenuPopupHandler : Popup
 
     protected override void Build()
     {
-        (menu.Clicked, bg.Clicked) = (OnClickClose, OnClickClose);
-        (feedback.Clicked, exit.Clicked) = (OnClickFeedBack, OnClickExit);
+        var feedback = new IconButton("icon-help", ButtonColor.Blue) { Name = "Help", Clicked = OnClickFeedBack };
+        var exit = new IconButton("icon-leave", ButtonColor.Pink) { Name = "Leave", Clicked = OnClickExit };
+        menu.Add(SettingSwitch.Music());
+        menu.Add(SettingSwitch.Effects());
+        menu.Add(SettingSwitch.Notice(), () => IsOnMap);
+        menu.Add(feedback, () => IsOnMap && Help.IsAvailable);
+        menu.Add(exit, () => IsInPlay || IsOnMap);
+        (menu.Button.Name, menu.Closed) = ("Close", () => Close());
         changeConsentButton.Clicked = OnClickChangeConsentStatus;
-        var row = new Anchor(-1, 1)
-        {
-            Offset = new(0.85f, -0.85f),
-            Children = { plate, changeConsentButton, exit, feedback, notice, sfx, bgm, menu },
-        };
-        Object.Children.Add([bg, row, curtain, doubleLock]);
+        menu.Object.Add(changeConsentButton);
+        Object.Children.Add([bg, new Anchor(-1, 1) { Offset = new(0.85f, -0.85f), Children = { menu } }, doubleLock]);
         Object.Components.Add(new PopupAnimation
         {
             openDirection = PopupAnimation.Direction.None,
             closeDirection = PopupAnimation.Direction.None,
-            openDuration = SlideSeconds,
+            openDuration = FoldOutMenu.MoveSeconds,
             closeDuration = 0.08f,
         });
-    }
-
-    IEnumerator Slide(float gap)
-    {
-        curtain.Active = true;
-        Tweens.KillOf(this);
-        for (var i = 0; i < items.Length; i++)
-        {
-            items[i].MoveXTo(gap * (i + 1), SlideSeconds).Target(this);
-        }
-
-        var width = PlateHeight + gap * items.Length;
-        yield return Tween.Value(plate.Size.X, width, SlideSeconds, x => plate.Size = new(x, PlateHeight)).Target(this);
-        curtain.Active = isFoldingIn;
-    }
-
-    IEnumerator FoldIn()
-    {
-        yield return Slide(0);
-        Close();
     }
 }

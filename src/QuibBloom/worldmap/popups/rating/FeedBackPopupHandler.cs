@@ -19,6 +19,9 @@ public sealed class FeedBackPopupHandler : Popup
         };
     }
 
+    /// <summary>Whether both forms lead somewhere on this device. Otherwise the player is not asked.</summary>
+    public static bool IsAvailable => Brimwell.HasStorePage && Help.IsAvailable;
+
     public override void OnEnterPopup(object param)
     {
         ZNSoundHelper.Play("popup_in");
@@ -29,15 +32,14 @@ public sealed class FeedBackPopupHandler : Popup
 
     public void OnClickOk()
     {
-        PromptAnswers.Record(answers => answers.isOpendReview = true);
-        Brimwell.OpenStore(reviewPage: true);
+        PromptAnswers.Rate();
         Close(true);
     }
 
     public void OnClickMail()
     {
         PromptAnswers.Record(answers => answers.isOpendReviewMail = true);
-        NotAvailable.ShowHelpOrTell();
+        Help.ShowHelp();
         Close(true);
     }
 

@@ -12,4 +12,11 @@ public static class PromptAnswers
         MirrowenHelper.UploadClientDatas(
             CloudRecords.Game, CloudRecords.Episode(DataObjectBase.SingleIndex), CloudRecords.Wallet);
     }
+
+    /// <summary>Leads to the store's review page; the player is never asked again.</summary>
+    public static void Rate()
+    {
+        Record(answers => answers.isOpendReview = true);
+        Brimwell.OpenStore(reviewPage: true);
+    }
 }

@@ -8,6 +8,7 @@ public class BadgeTests
     public void OffersTakeTheirRowsAndLeaveNoGap() => Fresh.Run(host =>
     {
         BeginnerBundle.Instance.HadSeenPopup = WeekendBundle.Instance.HadSeenPopup = SpecialBundle.Instance.HadSeenPopup = true;
+        LaterServices.Announce();
         Enter(host);
         Assert.Equal(["BeginnerBadge -3", "FacebookBadge -5.75", "LeaderboardBadge -8.5"], RightColumn());
         Assert.True(Screen.Shows("Only Once!"));
@@ -75,7 +76,7 @@ public class BadgeTests
     [Fact]
     public void ACompletedPassStepFillsTheRingOnceAndOpensThePass() => Fresh.Run(host =>
     {
-        Templates.Register("SeasonPassPopup", () => new SceneObject { Components = { new PassProbe() } });
+        var opened = SpyPopup.StandIn("SeasonPassPopup");
         SeasonPass.LastStep = new();
         SeasonPass.CurrentStep = new() { MissionCount = 5, maxMissionCount = 20 };
         var badge = World.Add(new SceneObject()).AddComponent<SeasonPassBadge>();
@@ -89,7 +90,7 @@ public class BadgeTests
 
         Assert.True(Assert.Single(ring.Zip(ring.Skip(1)), step => step.Second < step.First).First > 0.98f);
         Assert.Equal(0.25f, ring[^1]);
-        var param = World.Find<PassProbe>()!.Param!;
+        var param = (SeasonPassPopupHandler.Param)Assert.Single(opened);
         Assert.Equal((true, SeasonPass.LastStep), (param.isLevelUpAnim, param.lastStep));
     });
 
@@ -123,11 +124,4 @@ public class BadgeTests
         .Where(badge => badge.Object.Active && badge.Object.WorldPosition.X > 0)
         .OrderByDescending(badge => badge.Object.Y)
         .Select(badge => FormattableString.Invariant($"{badge.GetType().Name} {badge.Object.Y}"));
-
-    sealed class PassProbe : Popup
-    {
-        public SeasonPassPopupHandler.Param? Param { get; private set; }
-
-        public override void OnEnterPopup(object param) => Param = param as SeasonPassPopupHandler.Param;
-    }
 }

@@ -26,8 +26,7 @@ public sealed class RatePopupHandler : Popup
 
     public void OnClickOk()
     {
-        PromptAnswers.Record(answers => answers.isOpendReview = true);
-        Brimwell.OpenStore(reviewPage: true);
+        PromptAnswers.Rate();
         Close(true);
     }
 

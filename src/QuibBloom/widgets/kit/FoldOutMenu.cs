@@ -3,21 +3,26 @@ namespace QuibBloom;
 /// <summary>A button from which others fan out to the right. While it is open, a tap anywhere else folds it in.</summary>
 public sealed class FoldOutMenu : Component
 {
-    public const float ItemGap = 1.7f;
+    public const float MoveSeconds = 0.2f;
 
-    const float MoveSeconds = 0.2f;
+    const float ItemGap = 1.7f;
+    const float TrayHeight = 1.55f;
 
-    readonly IconButton menu = new("icon_menu") { Name = "Menu", Order = 2 };
     readonly Curtain bigclose = new() { Name = "MenuCatcher", Order = -1 };
     readonly Curtain curtain = new() { Order = 3 };
-    readonly Sprite tray = new("toast") { Pivot = new(0, 0.5f), X = -0.82f };
+    readonly Sprite tray = new("toast") { Pivot = new(0, 0.5f), X = -TrayHeight / 2 };
     readonly List<(SceneObject Item, Func<bool>? IsOffered)> items = [];
     SceneObject[] shown = [];
+
+    public IconButton Button { get; } = new("icon_menu") { Name = "Menu", Order = 2 };
 
     public bool isOpened { get; private set; }
 
     /// <summary>Called before the items appear.</summary>
     public Action? Opening { get; set; }
+
+    /// <summary>Called when the items have slid back.</summary>
+    public Action? Closed { get; set; }
 
     /// <param name="item">Takes the next place to the right.</param>
     /// <param name="isOffered">Asked at each opening; an item that is not offered leaves no gap.</param>
@@ -39,14 +44,13 @@ public sealed class FoldOutMenu : Component
     {
         StopAllRoutines();
         isOpened = bigclose.Active = curtain.Active = tray.Active = false;
-        menu.Icon.Image = "icon_menu";
         items.ForEach(entry => entry.Item.Active = false);
     }
 
     protected override void Build()
     {
-        menu.Clicked = bigclose.Clicked = Toggle;
-        Object.Children.Add([bigclose, tray, menu, curtain]);
+        Button.Clicked = bigclose.Clicked = Toggle;
+        Object.Children.Add([bigclose, tray, Button, curtain]);
         Reset();
     }
 
@@ -56,7 +60,6 @@ public sealed class FoldOutMenu : Component
         shown = [.. items.Where(entry => entry.IsOffered?.Invoke() != false).Select(entry => entry.Item)];
         Array.ForEach(shown, item => item.Active = true);
         curtain.Active = bigclose.Active = tray.Active = true;
-        menu.Icon.Image = "icon_list";
         yield return Motion.Over(MoveSeconds, share => Spread(Ease.OutQuad.At(share)));
         curtain.Active = false;
     }
@@ -66,6 +69,7 @@ public sealed class FoldOutMenu : Component
         curtain.Active = true;
         yield return Motion.Over(MoveSeconds, share => Spread(1 - Ease.OutQuad.At(share)));
         Reset();
+        Closed?.Invoke();
     }
 
     void Spread(float share)
@@ -75,7 +79,7 @@ public sealed class FoldOutMenu : Component
             shown[i].X = ItemGap * (i + 1) * share;
         }
 
-        tray.Size = new(ItemGap * shown.Length * share - 2 * tray.X, -2 * tray.X);
+        tray.Size = new(ItemGap * shown.Length * share + TrayHeight, TrayHeight);
         tray.Alpha = share;
     }
 }

@@ -31,6 +31,7 @@ public class SettingPopupTests
         {
             Enter(host);
             host.Click("Menu");
+            host.Step();
             var icons = World.Root.GetAll<SettingSwitch>().Select(setting => setting.Icon.Image);
             Assert.Equal(["icon_bgm_off", "icon_sfx_on", "icon_noti_off"], icons);
         }, folder.Path);
@@ -59,17 +60,67 @@ public class SettingPopupTests
         Assert.Null(Scene.currentPopup);
     });
 
-    [Fact]
-    public void WithoutANetworkNoAccountFlowKeepsTheScreen() => Fresh.Run(host =>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADeletionThatComesToNothingGivesTheBackKeyBack(bool isOnline) => Fresh.Run(host =>
     {
-        DeviceInfo.NetworkProbe = () => false;
+        LaterServices.Announce();
+        DeviceInfo.NetworkProbe = () => isOnline;
+        var results = SpyPopup.StandIn("FacebookResultPopup");
         Enter(host);
         host.Click("Settings");
         host.Click("DeleteAccount");
-        Assert.True(MessageBoxAnim.isShowing);
+        if (!isOnline)
+        {
+            host.AnswerPopup("FacebookResultPopup", null);
+        }
+
+        host.UntilPopup(SettingPopupHandler.Name);
         host.Escape();
         host.Run(0.5);
+        Assert.Equal(isOnline ? [] : [false], results);
+        Assert.Equal((null, false), (Scene.currentPopup, Preferences.HasKey("ACCOUNT_DELETED")));
+    });
 
-        Assert.Equal((null, false), (Scene.currentPopup, ScreenLock.IsLock));
+    [Theory]
+    [InlineData(true, "Connect")]
+    [InlineData(false, "Disconnect")]
+    public void ALogoutReportsAndUnlocksWhetherOrNotTheServerAnswers(bool answers, string button) => Fresh.Run(host =>
+    {
+        LaterServices.Announce();
+        DeviceInfo.NetworkProbe = () => true;
+        AurikHelper.LoggedInType = LoginBridge.TYPE.APPLE;
+        var results = SpyPopup.StandIn("FacebookResultPopup");
+        Enter(host);
+        host.Click("Settings");
+        host.Click("Disconnect");
+        host.AnswerPopup("WaitPopup", true);
+        host.Run(0.5);
+        Assert.True(ScreenLock.IsLock);
+        if (answers)
+        {
+            AurikHelper.LoggedInType = LoginBridge.TYPE.NONE;
+        }
+
+        host.AnswerPopup("FacebookResultPopup", null);
+        host.UntilPopup(SettingPopupHandler.Name);
+        Assert.Equal([answers], results);
+        Assert.NotNull(Screen.Tappable(button));
+    });
+
+    [Fact]
+    public void TheIdIsCopiedEachTimeButItsToastIsNotRestarted() => Fresh.Run(host =>
+    {
+        AurikHelper.UserId = "u-42";
+        Enter(host);
+        host.Click("Settings");
+        host.Click("CopyId");
+        host.Run(1.5);
+        Application.Clipboard = "";
+        host.Click("CopyId");
+        Assert.True(Screen.Shows("ID : u-42") && Screen.Shows("ID copied"));
+        host.Run(1.2);
+        Assert.Equal(("u-42", false), (Application.Clipboard, MessageBoxAnim.isShowing));
     });
 }

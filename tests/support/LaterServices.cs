@@ -1,0 +1,12 @@
+namespace Tests;
+
+/// <summary>Brings to life the buttons that stay hidden without their service. The picture tool uses this too.</summary>
+static class LaterServices
+{
+    public static void Announce()
+    {
+        TessarControl.IsAvailable = LeaderboardControl.IsAvailable = AccountDeletionHelper.IsAvailable = true;
+        Help.IsAvailable = SocialPlatformContext.Instance.IsSupported = true;
+        SpyPopup.StandIn("FacebookDatasyncPopup");
+    }
+}
