@@ -142,6 +142,21 @@ public class WorldSceneTests
     });
 
     [Theory]
+    [InlineData("20.1020.00", "UpdatePopup TutorialRewardPopup PiggyBankPopup")]
+    [InlineData("20.1021.00", "TutorialRewardPopup PiggyBankPopup")]
+    public void TheUpdateGiftBelongsToOneVersionAndComesBeforeOtherGifts(string version, string popups) => Fresh.Run(host =>
+    {
+        host.StartAt(9);
+        SpyPopup.StandIn("PiggyBankPopup");
+        (Application.Version, PiggyBank.SavedCoinCount) = (version, PiggyBank.MaxCoinCount);
+        ItemTutorial.Instance.TriggerGetReward(ItemId.SuperGuide);
+        host.EnterMap();
+        Array.ForEach(popups.Split(' '), popup => host.AnswerPopup(popup, null));
+        host.Run(1);
+        Assert.Empty(Scene.OpenPopups);
+    });
+
+    [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
     [InlineData(false, true)]

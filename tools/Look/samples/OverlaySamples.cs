@@ -88,9 +88,10 @@ static class OverlaySamples
     static void AllSettings(HeadlessHost host)
     {
         CultureInfo.CurrentCulture = new("de-DE");
+        Offers(host);
         LaterServices.Announce();
         AurikHelper.UserId = "5f3c9a71-20be-4c8d-9a10-77e2d4b6c0aa";
-        Settings(host);
+        host.Click("Settings");
         host.Click("Music");
         host.Click("CopyId");
         host.Run(0.5);

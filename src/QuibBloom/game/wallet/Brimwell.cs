@@ -7,7 +7,7 @@ public static class Brimwell
 
     public static IStoreService Store { get; set; } = new LocalTestStore();
 
-    /// <summary>A desktop has no store that knows the game by its id.</summary>
+    /// <summary>False on a desktop, which has no store app to hand an id to.</summary>
     public static bool HasStorePage =>
         ApplicationUtil.IsRuntimeGoogleStore || ApplicationUtil.IsRuntimeAmazonStore || ApplicationUtil.IsRuntimeAppleStore;
 

@@ -6,10 +6,6 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
 {
     public const string Name = "SettingOverlay";
 
-    // Sets the counters off from the busy map, across a window of any width.
-    static readonly Vector2 ShadeSize = new(100, 2.4f);
-    static readonly Color Shade = Color.Hex(0x0c1c3e, 0.45f);
-
     public readonly DailyQuestBadge dailyQuestBadge = new();
     public readonly SeasonPassBadge seasonPassBadge = new();
 
@@ -84,8 +80,7 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
         (coinInfo.Find("Plus")!.Name, heartInfo.Find("Plus")!.Name) = ("Coins", "Lives");
         (postButton.Object.Position, postButton.Clicked) = (new(3.24f, y), OnMap(OnClickHeartPost));
         var settings = new IconButton("icon-gear") { Name = "Settings", X = 4.68f, Y = y, Clicked = OnMap(OnClickSetting) };
-        var shade = new Box(ShadeSize, Shade) { BottomColor = Shade.WithAlpha(0), Pivot = new(0.5f, 1), Wide = true };
-        var top = new Anchor(0, 1) { Children = { shade, coinInfo, heartInfo, postButton, settings } };
+        var top = new Anchor(0, 1) { Children = { coinInfo, heartInfo, postButton, settings } };
         Object.Children.Add([top, columns, BuildDeveloperButtons(), BuildMenu(), curtain]);
 
         badges =
