@@ -56,12 +56,31 @@ public class BoosterTests
 
         host.EnterLevel(Level(14).Rebuild("g b y", moves: 5));
         host.UntilAiming();
+        host.Click(Ctrl.Stage.Shooter.Nest);
+        host.Step();
         Assert.Equal((BubbleType.Fire, false), Ctrl.Special);
         host.ShootAt(1, 1);
 
         Assert.True(Ctrl.Round.IsCleared);
         Assert.True(ItemTutorial.Instance.HasTriggeredReward(out var present));
         Assert.Equal(("fire", 1, false), (present, Wallet.GetItemCount("fire"), ItemTutorial.Instance.OnGoing));
+    });
+
+    [Fact]
+    public void The_guide_rings_what_a_booster_will_strike() => Fresh.Run(host =>
+    {
+        host.EnterLevel(Level(23), new PlaySceneHandler.Param { freeBooster = true });
+        var before = Ctrl.Round.Board.Pieces().Select(entry => entry.Cell).ToList();
+        host.Click("fire");
+        host.Press(Ctrl.PointAt(0.1f));
+        host.Step();
+        var ringed = Ctrl.Stage.Guide.Area.Struck.ToHashSet();
+        Assert.Equal(before.Count, Ctrl.Round.Board.Pieces().Count());
+
+        host.Release(Ctrl.PointAt(0.1f));
+
+        Assert.NotEmpty(ringed);
+        Assert.Equal(before.Where(cell => Ctrl.Round.Board[cell].IsEmpty).ToHashSet(), ringed);
     });
 
     [Fact]

@@ -65,6 +65,41 @@ public class PlaybackTests
     });
 
     [Fact]
+    public void Neither_a_flying_shot_nor_the_warning_of_ten_moves_keeps_the_player_waiting() => Fresh.Run(host =>
+    {
+        var level = LevelTool.AllLevels[5].Rebuild("g b y r", moves: 11);
+        level.boardCondition.startColor = [0, 1, 2];
+        host.EnterLevel(level);
+
+        host.Click(Ctrl.PointAt(0.3f));
+        host.Click(Ctrl.Stage.Shooter.Nest);
+        Assert.Equal((true, ColorSet.Blue), (Ctrl.IsBusy, Ctrl.Stage.Shooter.Loaded.Colors));
+        host.UntilPopup("MoveLeftRibbonPopup");
+        host.Click(Ctrl.Stage.Hud.Menu);
+        host.Click(Ctrl.PointAt(0.1f));
+
+        Assert.Equal((2, true), (Ctrl.Round.ShotCount, Scene.IsPopupOpen("MoveLeftRibbonPopup")));
+        host.Run(3);
+        Assert.Null(Scene.currentPopup);
+        Assert.Single(Ctrl.Round.Board.Pieces(), entry => entry is { Cell.X: > 3, Piece.Colors: ColorSet.Blue });
+        Assert.True(Ctrl.Stage.Guide.Active, "The mouse still hovers where it shot.");
+    });
+
+    [Theory]
+    [InlineData(960)]
+    [InlineData(1200)]
+    public void A_tap_where_the_bounce_hint_points_cuts_the_rope(int height) => Fresh.Run(host =>
+    {
+        host.Resize(540, height);
+        host.EnterLevel(LevelTool.AllLevels[3]);
+        host.UntilAiming();
+
+        host.Click(Ctrl.Stage.Board.Children.Single(child => child.Name == "HintTarget").WorldPosition);
+
+        Assert.True(Ctrl.Round.MissionLeft <= Ctrl.Round.MissionTotal - 3);
+    });
+
+    [Fact]
     public void The_view_opens_at_the_ceiling_and_follows_a_shot_that_leaves_it() => Fresh.Run(host =>
     {
         Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild(string.Join(" / ", Enumerable.Repeat("g", 40)), moves: 9));

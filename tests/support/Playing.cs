@@ -27,8 +27,7 @@ static class Playing
     {
         while (true)
         {
-            host.Until(() =>
-                Scene.IsSettled && PlaySceneHandler.Current != null && !Ctrl.IsBusy && !Scene.IsPopupOpen("MoveLeftRibbonPopup"));
+            host.Until(() => Scene.IsSettled && PlaySceneHandler.Current != null && !Ctrl.IsBusy);
             if (!Scene.IsPopupOpen("TutorialPopup"))
             {
                 return Ctrl.IsIdle;

@@ -56,7 +56,7 @@ sealed record LevelPlan(Place Place)
 /// <summary>Shares of games won: the least allowed, the one aimed at, the most allowed.</summary>
 readonly record struct WinRange(double Least, double Aim, double Most)
 {
-    public bool Contains(double rate, double margin = 0) => rate >= Least - margin && rate <= Most + margin;
+    public bool Contains(double rate) => rate >= Least && rate <= Most;
 
     public override string ToString() => $"{Least * 100:0}-{Most * 100:0}%";
 }

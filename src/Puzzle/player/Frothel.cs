@@ -15,7 +15,7 @@ public sealed class Frothel
     private const float FinestStep = 0.0001f;
 
     private readonly Round round;
-    private readonly Round trial;
+    private readonly Forecast forecast;
     private readonly ShotJudge judge = new();
     private readonly List<Window> windows = new(64);
     private readonly List<ScoredShot> shots = new(192);
@@ -23,7 +23,7 @@ public sealed class Frothel
     public Frothel(Round round)
     {
         this.round = round;
-        trial = round.Copy();
+        forecast = new Forecast(round);
     }
 
     /// <summary>How many shots have been played through the rules so far.</summary>
@@ -53,8 +53,7 @@ public sealed class Frothel
     {
         foreach (var window in windows)
         {
-            trial.CopyFrom(round);
-            var value = judge.Value(trial.Resolve(window.Landing, piece));
+            var value = judge.Value(forecast.Of(window.Landing, piece));
             shots.Add(new ScoredShot(new Move((window.From + window.To) / 2, ammo), value, window.Width, window.Landing));
             TrialCount++;
         }

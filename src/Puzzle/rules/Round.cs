@@ -72,6 +72,9 @@ public sealed class Round
 
     public bool CanShoot => !IsCleared && MovesLeft > 0;
 
+    /// <summary>The wolf, if there is one, attacks after the next shot.</summary>
+    public bool IsWolfPoised => Clear.wolfTurn > 0 && (ShotCount + 1) % Clear.wolfTurn == 0;
+
     public BubbleColor Current => supply.Current.First();
 
     public BubbleColor Next => supply.Next.First();
@@ -116,7 +119,7 @@ public sealed class Round
         (Streak, Gauge, Reward, IsCleared) = (other.Streak, other.Gauge, other.Reward, other.IsCleared);
     }
 
-    /// <summary>A turn as far as a player can foresee it: up to the drop.</summary>
+    /// <summary>The steps of a turn up to the drop.</summary>
     internal Turn Resolve(Landing landing, Piece shot)
     {
         MovesLeft--;
@@ -150,10 +153,12 @@ public sealed class Round
         if (MissionLeft == 0)
         {
             Outcome.Finish(turn);
-            return turn;
+        }
+        else
+        {
+            BoardMove.Make(turn);
         }
 
-        BoardMove.Make(turn);
         var wanted = ColorSupply.Wanted(Board, Palette);
         if (shot.Type == BubbleType.Normal)
         {

@@ -44,7 +44,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
             : 0;
 
     /// <summary>The shooter waits for the player.</summary>
-    public bool IsIdle => !IsBusy && run is { HasEnded: false, Round.CanShoot: true };
+    public bool IsIdle => !IsBusy && HasShotsLeft;
 
     public Round Round => run?.Round ?? throw new InvalidOperationException("No level has been started.");
 
@@ -56,6 +56,8 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
     internal PlayStage Stage => stage ?? throw new InvalidOperationException("No level has been started.");
 
     internal bool IsBusy { get; private set; } = true;
+
+    internal bool HasShotsLeft => run is { HasEnded: false, Round.CanShoot: true };
 
     /// <summary>The special that sits in the sling in place of the current bubble.</summary>
     internal (BubbleType Type, bool IsReward)? Special { get; private set; }
@@ -129,10 +131,10 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         }
     }
 
-    /// <summary>Swaps the two bubbles, or takes a special back out of the sling.</summary>
+    /// <summary>Swaps the two bubbles, or takes a special back out of the sling; also while the last shot is shown.</summary>
     internal void Swap()
     {
-        if (!IsIdle || (Special == null && Round.MovesLeft < 2))
+        if (!HasShotsLeft || (Special == null && Round.MovesLeft < 2))
         {
             return;
         }
@@ -211,7 +213,16 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         ZNSoundHelper.Play("bubble_shoot");
         shooter.Sling.Angle = angle;
         shooter.Release();
-        shooter.Moves.Count--;
+        if (special == null)
+        {
+            // Should this shot take the waiting colour off the board, that bubble changes only once it has been seen to.
+            shooter.Reload(shooter.Waiting, NextPiece);
+        }
+        else
+        {
+            shooter.Refill(CurrentPiece);
+        }
+
         if (special is { IsReward: true })
         {
             shooter.Gauge.ShowSteps(0);
@@ -221,11 +232,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
 
         React(turn, combo);
         ShowShooter();
-        if (special == null)
-        {
-            shooter.Reload(CurrentPiece, NextPiece);
-        }
-
+        Stage.Board.Wolf?.IsPoised = Round.IsWolfPoised;
         yield return Glides.ToRest(Stage, Round);
         PlayTally.User.SaveContext();
         AchievementReporter.UseItemCount();

@@ -28,7 +28,7 @@ static class Generator
                 && level.clearCondition.GetMission() == plan.Mission
                 && Calibration.Glance(level, plan) is var moves && moves >= fewest && moves <= most
                 && Math.Abs(Calibration.Fit(level, plan) - plan.Wanted(level).Aim) <= Slack
-                && level.clearCondition.moveCount >= fewest)
+                && level.clearCondition.moveCount >= fewest && Survey.Of(level, plan).IsInRange)
             {
                 return level;
             }

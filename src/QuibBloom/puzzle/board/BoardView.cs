@@ -30,6 +30,8 @@ internal sealed class BoardView : SceneObject
 
     public IEnumerable<BubbleHandler> Bubbles => bubbles.Values;
 
+    public WolfView? Wolf => Bubbles.FirstOrDefault(bubble => bubble.Wolf != null)?.Wolf;
+
     public BubbleHandler? this[Point cell] => bubbles.GetValueOrDefault((cell.X, cell.Y));
 
     public BubbleHandler Place(Point cell, Piece piece)

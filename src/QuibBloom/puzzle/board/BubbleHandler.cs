@@ -8,6 +8,7 @@ public sealed class BubbleHandler : Component, IWidget
     const float PictureWidth = 1.02f;
 
     const float FaintGhost = 0.55f;
+    const float TurnSeconds = 0.25f;
 
     readonly SceneObject body = new("Body");
     readonly Sprite ball = new() { Width = PictureWidth };
@@ -62,6 +63,22 @@ public sealed class BubbleHandler : Component, IWidget
         }
 
         Enabled = true;
+    }
+
+    /// <summary>Changes before the player's eyes: a morph's arrows spin, a ghost fades out or in.</summary>
+    internal void TurnInto(Piece piece)
+    {
+        var alpha = ball.Alpha;
+        Show(piece);
+        Bounce();
+        if (ball.Alpha != alpha)
+        {
+            ball.FadeTo(ball.Alpha, TurnSeconds).From(alpha);
+        }
+        else if (piece.Type == BubbleType.Morph)
+        {
+            cover.RotateTo(-180, TurnSeconds).From(0);
+        }
     }
 
     internal void WearHat() => hat ??= body.Add(new Sprite("christmas-hat") { Zoom = 0.55f, Position = new(-0.17f, 0.33f) });

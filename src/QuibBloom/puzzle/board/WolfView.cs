@@ -7,22 +7,35 @@ internal sealed class WolfView : SceneObject
     const float MoodSeconds = 1;
 
     readonly Sprite face = new("wolf") { Zoom = FaceZoom };
+    readonly Sprite menace = new("fx-rays") { Width = 5.2f, Tint = Color.Hex(0xff3050), Alpha = 0, Active = false };
     double calmAt;
 
     public WolfView()
     {
         Zoom = 0.96f;
         Add(new Sprite("wolf-nest"));
+        Add(menace);
         Add(face);
         Add(new Sprite("wolf-nest-front"));
         Components.Add(new Ticker(Prowl));
     }
 
-    public void Laugh() => Pull("wolf-laugh", MoodSeconds);
+    /// <summary>He attacks after the next shot, and cannot hide his glee.</summary>
+    public bool IsPoised { get; set; }
+
+    public void Laugh()
+    {
+        IsPoised = false;
+        Pull("wolf-laugh", MoodSeconds);
+    }
 
     public void Flinch() => Pull("wolf-hit", MoodSeconds / 2);
 
-    public void Fall() => Pull("wolf-hit", float.PositiveInfinity);
+    public void Fall()
+    {
+        IsPoised = false;
+        Pull("wolf-hit", float.PositiveInfinity);
+    }
 
     void Pull(string image, float seconds)
     {
@@ -42,6 +55,9 @@ internal sealed class WolfView : SceneObject
         }
 
         face.Y = 0.08f + (float)(isCalm ? 0.03 * Math.Sin(Time.Now * 2.2) : 0.04 * Math.Sin(Time.Now * 28));
-        face.Rotation = 3 * (float)Math.Sin(Time.Now * 1.1);
+        menace.Alpha = float.Lerp(menace.Alpha, IsPoised ? 1 : 0, 0.12f);
+        menace.Active = menace.Alpha > 0.02f;
+        menace.Rotation += 40 * Time.Delta;
+        face.Rotation = (float)(3 * Math.Sin(Time.Now * 1.1) + 7 * menace.Alpha * Math.Sin(Time.Now * 9));
     }
 }

@@ -36,22 +36,17 @@ internal sealed class AimInput
 
     public void Update()
     {
-        // A hovering mouse says nothing when it leaves for a button or a popup opens under it.
-        if (pointer is { } hovered && !isPressed && (Input.Pointer != hovered || !Scene.IsSettled || Scene.currentPopup != null))
-        {
-            pointer = null;
-        }
-
-        var angle = ctrl.IsIdle && pointer is { } point ? AngleTo(point) : null;
-        stage.Shooter.Aim(angle, isPressed);
-        if (angle == null)
+        var angle = ctrl.HasShotsLeft && pointer is { } point && (isPressed || IsHovering(point)) ? AngleTo(point) : null;
+        stage.Shooter.IsReady = ctrl.IsIdle;
+        stage.Shooter.Aim(angle, isPressed && ctrl.IsIdle);
+        if (angle == null || !ctrl.IsIdle)
         {
             stage.Guide.Active = false;
             return;
         }
 
         var before = stage.Guide.Cell;
-        stage.Guide.Show(ctrl.Round, angle.Value, stage.Shooter.Loaded, ctrl.HasSuperguide);
+        stage.Guide.Show(angle.Value, stage.Shooter.Loaded, ctrl.HasSuperguide);
         stage.Guide.Alpha = isPressed ? 1 : HoverAlpha;
         if (isPressed && before != stage.Guide.Cell)
         {
@@ -70,8 +65,12 @@ internal sealed class AimInput
             ctrl.Swap();
         }
 
-        Cancel();
+        // The mouse is still there, and aims the next shot without being moved.
+        (pointer, isPressed) = (point, false);
     }
+
+    /// <summary>A hovering mouse says nothing when it leaves for a button or a popup opens under it.</summary>
+    bool IsHovering(Vector2 point) => Input.Pointer == point && Input.AreaAt(point) == stage.AimArea;
 
     bool IsOnBubble(Vector2 point) => Vector2.Distance(point, stage.Shooter.Sling.WorldPosition) < DeadZone;
 

@@ -103,6 +103,12 @@ internal sealed class BoosterCtrl
 
     void FollowSling()
     {
+        // A tap on the box takes a booster out of the sling, but the one being taught has to be shot.
+        if (forced != null && !IsOn(forced) && ctrl.IsIdle)
+        {
+            Use(forced);
+        }
+
         if (ctrl.Special != shownState)
         {
             shownState = ctrl.Special;

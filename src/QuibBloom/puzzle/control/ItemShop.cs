@@ -3,7 +3,14 @@ namespace QuibBloom;
 /// <summary>The store inside a level. It sells; what was bought is put to use here.</summary>
 internal static class ItemShop
 {
-    public static void Offer(string shopItemId, Action bought) =>
+    public static void Offer(string shopItemId, Action bought)
+    {
+        // Behind a ribbon or a hint it would open late, once for every impatient tap.
+        if (Scene.currentPopup != null)
+        {
+            return;
+        }
+
         Scene.QueuePopup("ItemStorePopup", ItemStoreInfoList.Instance![shopItemId], result =>
         {
             if (result is ItemStorePopupHandler.RESULT.PURCHASE)
@@ -11,4 +18,5 @@ internal static class ItemShop
                 bought();
             }
         });
+    }
 }

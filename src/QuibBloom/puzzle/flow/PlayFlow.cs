@@ -85,7 +85,7 @@ internal sealed class PlayFlow : Component
 
     void OpenMenu()
     {
-        if (ctrl.IsIdle)
+        if (ctrl.IsIdle && Scene.currentPopup == null)
         {
             Scene.QueuePopup("MenuPopup", PlaySceneHandler.SceneName);
         }

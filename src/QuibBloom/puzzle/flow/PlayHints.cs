@@ -1,11 +1,10 @@
+using QorvModule.Frothel;
+
 namespace QuibBloom;
 
 /// <summary>Starts a level's hint or its booster tutorial, and finds what they point at.</summary>
 internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl boosters)
 {
-    /// <summary>Where on the left wall the bounce is shown, above the shooter.</summary>
-    static readonly Vector2 BouncePoint = new(-4.9f, 3.6f);
-
     public void Show()
     {
         if (run.IsEvent || run.IsSolver)
@@ -45,6 +44,18 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
     static SceneObject Mark(SceneObject parent, Vector2 position) =>
         parent.Add(new SceneObject("HintTarget") { Position = position });
 
+    /// <summary>Where the best shot off the left wall meets it. The place depends on how tall the window is.</summary>
+    static Vector2 BestBounce(Round round)
+    {
+        var angle = new Frothel(round).ScoreShots()
+            .Where(shot => shot is { Move: { Ammo: Ammo.Current, Angle: < 0 }, Landing.Bounces: 1 })
+            .OrderByDescending(shot => shot.Value)
+            .ThenByDescending(shot => shot.Width)
+            .Select(shot => shot.Move.Angle)
+            .FirstOrDefault(-MathF.PI / 4);
+        return round.Shooter + (float)Rules.Wall * new Vector2(-1, 1 / MathF.Tan(-angle));
+    }
+
     void FollowStage(string itemId, ItemTutorial.Stage stage) =>
         boosters.Force(stage == ItemTutorial.Stage.FORCED_FIRST_USE ? Booster.WithId(itemId) : null);
 
@@ -56,7 +67,7 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
             TutorialInfo.Target.Bubble => Mark(stage.Board, Board.Center(hint.point)),
             TutorialInfo.Target.Mission => stage.Hud.Mission,
             TutorialInfo.Target.Box => stage.Shooter.Nest,
-            TutorialInfo.Target.LeftWall => Mark(stage.Shooter.Sling, BouncePoint),
+            TutorialInfo.Target.LeftWall => Mark(stage.Board, BestBounce(run.Round)),
             var id => Booster.WithId(id) is { } booster ? stage.Boosters[booster] : stage,
         };
     }

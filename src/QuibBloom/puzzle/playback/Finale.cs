@@ -20,7 +20,6 @@ internal static class Finale
         {
             Launch(stage, shooter.Loaded, shot);
             shooter.Release();
-            shooter.Moves.Count--;
             shooter.Reload(shooter.Waiting, new Piece(BubbleType.Normal, ((BubbleColor)Jitter.Below(ColorCode.Count)).ToSet()));
             yield return Wait.Seconds(isHurried() ? LeastGap / 2 : gap);
             gap = Math.Max(LeastGap, gap * Quickening);

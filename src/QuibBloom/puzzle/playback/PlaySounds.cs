@@ -21,6 +21,14 @@ internal static class PlaySounds
         return $"baby_saved_{lastBaby + 1}";
     }
 
+    /// <summary>Once for all of a kind, and softly: it comes after every shot.</summary>
+    public static void PlayTurning(BubbleType type) => ZNSoundHelper.PlayOnce(type switch
+    {
+        BubbleType.Morph => "morph_turn",
+        BubbleType.GhostEnable or BubbleType.GhostDisable => "ghost_turn",
+        _ => "spike_turn",
+    }, volume: 0.6f);
+
     /// <summary>Noises vary a little in pitch; notes must not.</summary>
     public static void PlayNoise(string name) => ZNSoundHelper.Play(name, pitch: 1 + Jitter.Around(0.03f));
 }

@@ -8,6 +8,9 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
 
     const float Swell = 0.05f;
     const float ThrowSeconds = 0.4f;
+    const float WolfQuake = 9;
+
+    static readonly Color WolfSmoke = Color.Hex(0xb8b0e8);
 
     readonly BoardView board = stage.Board;
     readonly Blasts blasts = new(stage);
@@ -77,7 +80,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
         bubble.Bounce();
         board.Recoil(turn.Landing.Contact);
         stage.Hud.Mission.Count(happened.Piece.Type, 1);
-        var popped = turn.Events.Where(other => other.IsPop).Sum(other => other.Score);
+        var popped = turn.Events.Where(other => other.IsPop || other.What == Happening.Collected).Sum(other => other.Score);
         if (popped > 0)
         {
             var size = Math.Min(1.1f, 0.6f + popped / 800f);
@@ -151,6 +154,12 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
             ZNSoundHelper.Play(bubble.Wolf != null ? "wolf_fall" : "bubble_fall");
         }
 
+        if (bubble.Wolf != null)
+        {
+            stage.Shake(WolfQuake);
+            Sparks.Puffs.Burst(14, at, WolfSmoke);
+        }
+
         hasDropped = true;
         stage.Falling.Drop(bubble, happened.Score);
     }
@@ -184,13 +193,12 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
             PlaySounds.PlayNoise("paint_splash");
             Sparks.Drops.Burst(6, at, BubbleLook.Tint(happened.Piece));
         }
-        else if (happened.Piece.Type.HasColor())
+        else if (bubble.Object.WorldPosition.Y < View.Top)
         {
-            ZNSoundHelper.PlayOnce(happened.Piece.Type == BubbleType.Morph ? "morph_turn" : "ghost_turn", volume: 0.6f);
+            PlaySounds.PlayTurning(happened.Piece.Type);
         }
 
-        bubble.Show(happened.Piece);
-        bubble.Bounce();
+        bubble.TurnInto(happened.Piece);
     }
 
     void Throw(TurnEvent happened, Vector2 at)
@@ -204,7 +212,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
         {
             bubble.Object.Order = 0;
             bubble.Bounce();
-            Sparks.Puffs.Burst(3, at, Color.Hex(0xb8b0e8));
+            Sparks.Puffs.Burst(3, at, WolfSmoke);
         });
     }
 }

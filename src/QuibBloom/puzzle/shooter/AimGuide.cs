@@ -3,8 +3,8 @@ namespace QuibBloom;
 /// <summary>The dotted way of the shot, in the board's space.</summary>
 internal sealed class AimGuide : SceneObject
 {
-    const float DotGap = 0.56f;
-    const float FirstDot = 0.8f;
+    const float DotGap = 0.46f;
+    const float FirstDot = 0.55f;
     const float Drift = 1.1f;
 
     /// <summary>How far the plain guide reaches beyond its bounce; it fades over this length.</summary>
@@ -14,23 +14,33 @@ internal sealed class AimGuide : SceneObject
     readonly Art? dot = Art.Get("guide-dot");
     readonly Art? glow = Art.Get("fx-dot");
     readonly Sprite target = new("guide-target") { Width = 1.15f };
+    readonly Round round;
     Color color;
     bool isSuper;
 
-    public AimGuide()
+    public AimGuide(Round round)
     {
-        (Active, Order) = (false, 1);
+        (this.round, Active, Order) = (round, false, 1);
+        Area = Add(new GuideArea(round));
         Add(target).Children.Add(new Sprite("fx-dot") { Width = 1.6f });
     }
+
+    public GuideArea Area { get; }
 
     /// <summary>Where the shot would stick.</summary>
     public Point? Cell { get; private set; }
 
-    public void Show(Round round, float angle, Piece shot, bool superguide)
+    public void Show(float angle, Piece shot, bool superguide)
     {
-        Cell = round.Trace(angle, corners).Cell;
-        (Active, color, isSuper) = (true, BubbleLook.Tint(shot), superguide);
-        target.Active = superguide && Cell != null;
+        var landing = round.Trace(angle, corners);
+        (Active, Cell, color, isSuper) = (true, landing.Cell, BubbleLook.Tint(shot), superguide);
+        Area.Active = shot.Type != BubbleType.Normal && Cell != null && (superguide || landing.Bounces <= 1);
+        if (Area.Active)
+        {
+            Area.Show(landing, shot);
+        }
+
+        target.Active = Area.Active || (superguide && Cell != null);
         target.Position = Board.Center(Cell ?? default);
         target.Tint = color;
         target.Zoom = 1 + 0.06f * (float)Math.Sin(Time.Now * 7);
@@ -53,7 +63,7 @@ internal sealed class AimGuide : SceneObject
                 var size = new Vector2(0.6f + 0.4f * strength);
                 var fade = Color.White.WithAlpha(strength);
                 painter.Picture(glow.Dyed(color), at, size * 1.05f, 0, fade);
-                painter.Picture(dot.Dyed(Color.Lerp(color, Color.White, 0.45f)), at, size * 0.72f, 0, fade);
+                painter.Picture(dot.Dyed(Color.Lerp(color, Color.White, 0.25f)), at, size * 0.8f, 0, fade);
             }
 
             along -= length;

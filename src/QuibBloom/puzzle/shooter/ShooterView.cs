@@ -9,6 +9,9 @@ internal sealed class ShooterView : SceneObject
     const float Hop = 0.22f;
     const float WaitingZoom = 0.86f;
 
+    /// <summary>The share of the way to lit or dark that the halo goes in a step.</summary>
+    const float Kindling = 0.3f;
+
     static readonly Vector2 NestAt = new(2.4f, 3.75f);
 
     readonly BubbleHandler loaded;
@@ -23,12 +26,14 @@ internal sealed class ShooterView : SceneObject
         Add(Nest);
         Nest.Add(new Sprite("shadow") { Size = new(2.2f, 0.6f), Y = -0.98f });
         waiting = BubbleHandler.Create(default, Nest);
+        waiting.Object.Zoom = WaitingZoom;
         Nest.Add(new Sprite("nest") { Zoom = 0.9f, Y = -0.22f });
         Nest.Add(arrows);
         Add(Sling);
         Sling.Seat.Add(halo);
         loaded = BubbleHandler.Create(default, Sling.Seat);
         Add(Moves);
+        Components.Add(new Ticker(() => halo.Alpha = float.Lerp(halo.Alpha, IsReady ? 1 : 0, Kindling)));
     }
 
     public Sling Sling { get; } = new() { Y = Height };
@@ -38,6 +43,9 @@ internal sealed class ShooterView : SceneObject
 
     /// <summary>The box of the next bubble; a tap on it swaps.</summary>
     public Button Nest { get; } = new(new(2, 2)) { Name = "Swap", Position = NestAt };
+
+    /// <summary>The loaded bubble glows while it can be shot.</summary>
+    public bool IsReady { get; set; }
 
     public Piece Loaded => loaded.Piece;
 
@@ -54,7 +62,7 @@ internal sealed class ShooterView : SceneObject
 
     public void Release()
     {
-        loaded.Object.Active = halo.Active = false;
+        Moves.Count--;
         Sling.Release();
         Quib.Watch(null, false);
         Quib.Hop(0.5f);
@@ -65,8 +73,14 @@ internal sealed class ShooterView : SceneObject
     {
         Show(current, next);
         HopFrom(loaded, Nest.WorldPosition, 1.1f, 1);
-        waiting.Object.Zoom = 0;
-        waiting.Object.ScaleTo(WaitingZoom, 0.25f).Ease(Ease.OutBack).Delay(0.08f);
+        Grow(waiting, WaitingZoom);
+    }
+
+    /// <summary>The bubble that had made room for a special is back.</summary>
+    public void Refill(Piece current)
+    {
+        Show(current, Waiting);
+        Grow(loaded, 1);
     }
 
     public void Swap(Piece current, Piece next)
@@ -110,17 +124,16 @@ internal sealed class ShooterView : SceneObject
     /// <summary>Shows as many of the two as there are moves for. A bubble that changes its colour gives a start.</summary>
     void Show(Piece current, Piece next)
     {
-        Settle(loaded, current, 1, Moves.Count > 0);
-        Settle(waiting, next, WaitingZoom, Moves.Count > 1);
+        Show(loaded, current, Moves.Count > 0);
+        Show(waiting, next, Moves.Count > 1);
         halo.Active = loaded.Object.Active;
         halo.Tint = BubbleLook.Tint(current);
         halo.Zoom = current.Type == BubbleType.Normal ? 1 : 1.5f;
     }
 
-    static void Settle(BubbleHandler bubble, Piece piece, float zoom, bool isThere)
+    static void Show(BubbleHandler bubble, Piece piece, bool isThere)
     {
-        bubble.Object.KillTweens();
-        (bubble.Object.Position, bubble.Object.Zoom, bubble.Object.Active) = (default, zoom, isThere);
+        bubble.Object.Active = isThere;
         if (bubble.Piece != piece)
         {
             bubble.Show(piece);
@@ -128,8 +141,16 @@ internal sealed class ShooterView : SceneObject
         }
     }
 
+    static void Grow(BubbleHandler bubble, float zoom)
+    {
+        bubble.Object.KillTweens();
+        (bubble.Object.Position, bubble.Object.Zoom) = (default, 0);
+        bubble.Object.ScaleTo(zoom, 0.25f).Ease(Ease.OutBack).Delay(0.08f);
+    }
+
     static void HopFrom(BubbleHandler bubble, Vector2 world, float height, float zoom)
     {
+        bubble.Object.KillTweens();
         bubble.Object.WorldPosition = world;
         bubble.Object.Zoom = WaitingZoom;
         bubble.Object.ScaleTo(zoom, Hop);

@@ -20,7 +20,7 @@ internal sealed class PlayStage : SceneObject
         scenery = Add(new PlayScenery(theme));
         Add(world);
         Board = world.Add(new BoardView(round.Board, theme));
-        Guide = Board.Add(new AimGuide());
+        Guide = Board.Add(new AimGuide(round));
         Add(scenery.Front);
         Add(AimArea);
         Add(Near);
