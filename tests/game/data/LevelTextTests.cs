@@ -48,7 +48,6 @@ public class LevelTextTests
             →"levelNumber":0,
             →"isRewardAnimation":false
             }
-
             """;
         Assert.Equal(expected.Replace('→', '\t').ReplaceLineEndings(), JsonWriter.Serialize(level));
     }

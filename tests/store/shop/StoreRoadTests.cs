@@ -43,6 +43,7 @@ public class StoreRoadTests
     {
         host.StartAt(25);
         Wallet.Use(ItemId.Coin, 50);
+        LevelTool.AllLevels[24].boardCondition.item = [(int)BubbleItems.Fire];
         host.EnterLevel(LevelTool.AllLevels[24]);
         host.UntilAiming();
         host.Click(ItemId.Fire);
