@@ -5,11 +5,13 @@ namespace Tests;
 // Everything that may move coins or lives, as a player sees it happen.
 sealed partial class Ledger
 {
+    const int BoughtMoves = 5;
     const int CoinsPerVideo = 10;
     const int CoinVideosPerDay = 2;
 
     (string Popup, int Minutes)? gift;
     string? videoOver;
+    int? movesOwed;
     bool isLifeAtStake;
 
     /// <summary>Called just before the button is let go, while it still shows its price.</summary>
@@ -21,11 +23,12 @@ sealed partial class Ledger
             case (nameof(AlertBox), "Buy"):
                 Buy(Sight.TextsOn(Sight.Dialog!));
                 break;
-            case ("ContinuePopup", "Play on") when price != null:
-                Charge(price.Value, "continue");
+            case ("ContinuePopup", "Play on") when price == null || Charge(price.Value, "continue"):
+                movesOwed = Sight.Puzzle!.Round.MovesLeft + BoughtMoves;
                 break;
-            case ("ItemStorePopup", "BuyItem"):
-                Charge(price!.Value, "booster store");
+            case ("ItemStorePopup", "BuyItem") when Charge(price!.Value, "booster store"):
+                var isMoves = Sight.TextsOn(Scene.currentPopup!).Contains($"+{BoughtMoves}");
+                movesOwed = isMoves ? Sight.Puzzle!.Round.MovesLeft + BoughtMoves : null;
                 break;
             case ("HeartPopup", "Refill") when Charge(price!.Value, "refill"):
                 AddLives(MaxLives - books.Lives, "refill");
@@ -92,6 +95,15 @@ sealed partial class Ledger
         {
             AddMinutes(minutes, popup);
             gift = null;
+        }
+    }
+
+    void SeeBoughtMoves()
+    {
+        if (movesOwed is { } owed && Sight.Front is not ("ContinuePopup" or "ItemStorePopup"))
+        {
+            movesOwed = null;
+            Assert.True(Sight.Puzzle?.Round.MovesLeft == owed, "The moves that were paid for have not come.");
         }
     }
 

@@ -24,6 +24,7 @@ sealed partial class Ledger(Books books, Diary diary)
     {
         SeeVideo();
         SeeGift();
+        SeeBoughtMoves();
         SeeRefillClock();
         var (coins, lives) = (Wallet.GetItemCount(ItemId.Coin), HeartSystem.CurrentCount);
         if (coins != books.Coins || lives != books.Lives)

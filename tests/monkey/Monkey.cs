@@ -9,7 +9,8 @@ sealed class Monkey
     const double ShortestSitting = 8 * 60;
 
     static readonly (int Width, int Height)[] Windows = [(540, 960), (720, 960), (1280, 720), (450, 1000), (300, 300)];
-    static readonly string[] WaysOn = ["StartPlaying", "TermsAgree", "Play", "Next", "Retry", "Claim", "Collect", "Watch", "Stay"];
+    static readonly string[] WaysOn =
+        ["StartPlaying", "TermsAgree", "Play", "Next", "Retry", "Claim", "Collect", "Watch", "Stay"];
     static readonly string[] WaysOut = ["Close", "Cancel", "OK", "Hint"];
 
     readonly Situation situation;
@@ -38,7 +39,7 @@ sealed class Monkey
         {
             Disturb();
         }
-        else if (diary.Seconds < rompsUntil || Happens(Sight.Front == Sight.Play ? 0.03 : 0.25))
+        else if (diary.Seconds < rompsUntil || Happens(Sight.Front == Sight.Play ? situation.Fidget : 0.25))
         {
             Romp();
         }

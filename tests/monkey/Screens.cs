@@ -5,11 +5,14 @@ namespace Tests;
 /// <summary>The screens that the monkey must come by, and where each popup belongs.</summary>
 static class Screens
 {
+    static readonly string[] VideoOffers =
+        ["ReadyPopup", "FailPopup", "HeartPopup", "ItemStorePopup", "FreeBoosterPopup", "MetaRewardPopup"];
+
     /// <summary>Each popup, and the scenes and popups that it may lie directly on.</summary>
     public static readonly Dictionary<string, string[]> MayLieOn = new()
     {
         ["ReadyPopup"] = [Map],
-        ["AlertPopup"] = [Map, "ReadyPopup", "FailPopup", "HeartPopup", "ItemStorePopup", "FreeBoosterPopup", "MetaRewardPopup"],
+        ["AlertPopup"] = [Map, .. VideoOffers],
         ["SettingPopup"] = [Map],
         ["GooglePlayPopup"] = ["SettingPopup"],
         ["HeartPostPopup"] = [Map],
@@ -34,7 +37,7 @@ static class Screens
         ["HeartPopup"] = [Map, Play, "HeartPostPopup"],
         ["StorePopup"] = [Map, "HeartPopup", "ContinuePopup", "ItemStorePopup"],
         ["BundlePopup"] = [Map, Play, "ReadyPopup", "ClearPopup"],
-        ["RewardADFailPopup"] = ["ReadyPopup", "FailPopup", "HeartPopup", "ItemStorePopup", "FreeBoosterPopup", "MetaRewardPopup"],
+        ["RewardADFailPopup"] = VideoOffers,
     };
 
     /// <summary>Popups that no play leads to today, with their parameters. The test opens them over a calm map.</summary>

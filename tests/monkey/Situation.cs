@@ -9,7 +9,7 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
     [
         new("newcomer", Level: 1, Coins: 100, Lives: 5, Skill: 0.9),
         new("short-of-coins", Level: 20, Coins: 20, Lives: 2, Skill: 0.5) { DaysAfterWednesday = 3, PostedLives = 2 },
-        new("spender", Level: 39, Coins: 300, Lives: 0, Skill: 0.5) { Pays = true, PostedLives = 7 },
+        new("spender", Level: 39, Coins: 300, Lives: 0, Skill: 0.5) { Pays = true, PostedLives = 7, Fidget = 0.15 },
         new("bad-network", Level: 669, Coins: 60, Lives: 1, Skill: 0.6) { HasBadVideos = true },
     ];
 
@@ -18,6 +18,9 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
 
     /// <summary>Others cancel every purchase, since a bundle's hours of infinite lives would leave the lives untested.</summary>
     public bool Pays { get; init; }
+
+    /// <summary>The share of its moves in a level that are random ones rather than shots.</summary>
+    public double Fidget { get; init; } = 0.03;
 
     public bool HasBadVideos { get; init; }
 
