@@ -8,6 +8,7 @@ public sealed class MetaReward : Singleton<MetaReward>
     public const string HadSeenPopupKey = "MetaRewardPopupWasSeen";
 
     const int CoinsPerVideo = 10;
+    const int FewCoins = 30;
 
     static readonly RewardChance[] RewardChances =
     [
@@ -43,6 +44,9 @@ public sealed class MetaReward : Singleton<MetaReward>
 
     /// <summary>When it was last offered, in this run, to a player who left the store empty-handed.</summary>
     public DateTime SeenPopupFromStoreDate { get; set; }
+
+    /// <summary>The player is short of coins and has not begun today's videos.</summary>
+    public bool IsWorthOffering => IsAvailable() && ProgressToday == 0 && Wallet.GetItemCount(ItemId.Coin) <= FewCoins;
 
     public bool IsAvailable() => !Got && ProgressToday < MaxProgress && OfferClock.HaveOffersBegun;
 

@@ -7,7 +7,6 @@ public sealed partial class WorldSceneHandler
     const string DatasyncNoticePopup = "DatasyncNotiPopup";
     const int StoreAnswerSeconds = 1;
     const int EntryForOffers = 2;
-    const int FewCoins = 30;
 
     static bool IsQuestTutorialDue => DailyQuestEvent.IsAvailable && !DailyQuestEvent.HasShownTutorial;
 
@@ -144,10 +143,8 @@ public sealed partial class WorldSceneHandler
 
     void QueueOffers()
     {
-        var videos = MetaReward.Instance;
-        var isShortOfCoins = videos.ProgressToday == 0 && Wallet.GetItemCount(ItemId.Coin) <= FewCoins;
         var isWeekendDue = WeekendBundle.Instance.IsAvailable() && TodayEnterCount == EntryForOffers;
-        var areVideosDue = videos.IsAvailable() && SessionEnterCount == EntryForOffers && isShortOfCoins;
+        var areVideosDue = MetaReward.Instance.IsWorthOffering && SessionEnterCount == EntryForOffers;
         QueueIf(isWeekendDue, "WeekendBundlePopup", onClose: ArrangeBadges);
         QueueIf(areVideosDue, "MetaRewardPopup", "MainCoinButton", ArrangeBadges);
     }

@@ -3,8 +3,6 @@ namespace QuibBloom;
 // Where the counters and the badges lead.
 public sealed partial class SettingOverlayHandler
 {
-    const int FewCoins = 30;
-
     static readonly TimeSpan VideoOfferPause = TimeSpan.FromMinutes(15);
 
     static string DataSetCaption => $"Data : {DataSet.Current}";
@@ -92,8 +90,7 @@ public sealed partial class SettingOverlayHandler
     static void OfferVideosForCoins()
     {
         var (videos, now) = (MetaReward.Instance, DeviceTimeController.Instance.Now);
-        if (videos.IsAvailable() && videos.ProgressToday == 0 && now - videos.SeenPopupFromStoreDate >= VideoOfferPause
-            && Wallet.GetItemCount(ItemId.Coin) <= FewCoins)
+        if (videos.IsWorthOffering && now - videos.SeenPopupFromStoreDate >= VideoOfferPause)
         {
             Scene.ShowPopup("MetaRewardPopup");
             videos.SeenPopupFromStoreDate = now;

@@ -3,8 +3,6 @@ namespace QuibBloom;
 // The fold-out menu in the lower left corner.
 public sealed partial class SettingOverlayHandler
 {
-    const float AdPauseSeconds = 60;
-
     readonly FoldOutMenu menu = new();
     readonly IconButton facebookConnect = new("icon-cloud", ButtonColor.Blue) { Name = "Connect" };
     readonly IconButton facebookDisConnect = new("icon-cloud", ButtonColor.Pink) { Name = "Disconnect" };
@@ -41,7 +39,7 @@ public sealed partial class SettingOverlayHandler
 
         // The login leaves the app, and coming back must not be greeted by an advert.
         AdManager.Instance.VideoAdShown = true;
-        AdManager.Instance.SkipInterstitial(AdPauseSeconds);
+        AdManager.Instance.SkipInterstitial(SocialLogin.AdPauseSeconds);
         SocialLogin.ShowDatasync(() =>
         {
             canClickConnectBtn = true;

@@ -5,7 +5,6 @@ public sealed partial class SettingPopupHandler
 {
     const int LogoutChecks = 16;
     const double LogoutCheckSeconds = 0.1;
-    const float AdPauseSeconds = 60;
 
     bool isDeleteAccount;
 
@@ -66,7 +65,7 @@ public sealed partial class SettingPopupHandler
 
     static async Task<ErrorReason> DeleteUnderLock()
     {
-        AdManager.Instance.SkipInterstitial(AdPauseSeconds);
+        AdManager.Instance.SkipInterstitial(SocialLogin.AdPauseSeconds);
         ScreenLock.Lock(true);
         try
         {

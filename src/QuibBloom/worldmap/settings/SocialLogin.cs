@@ -3,6 +3,9 @@ namespace QuibBloom;
 /// <summary>The popups of the social login, as the other screens reach them. Every callback runs exactly once.</summary>
 public static class SocialLogin
 {
+    /// <summary>No advert interrupts a player who is busy with the account.</summary>
+    public const float AdPauseSeconds = 60;
+
     const string DatasyncPopup = "FacebookDatasyncPopup";
 
     /// <summary>No button leads to the login in a build without its popup.</summary>

@@ -60,13 +60,12 @@ public sealed class ClearPopupHandler : Popup
         var isEventLevel = LevelTool.IsEventLevel(level);
         levelAwaitingOffer = isEventLevel ? null : level;
         After(OfferDelay, OpenOffer);
-        board.Panel.Title.Text = $"Level {level.levelNumber + 1}";
         socialArea.Show(level, bannerKind: "0", isWelcome: !isEventLevel && level.levelNumber > 0);
         mission.Show(MissionStory.Of(level), isWon: true);
-        board.Skins.Set(PopupUiConverter.KindOf(level));
+        board.Dress(level);
         board.Fit(Height, socialArea.Active ? SocialArea.Room : 0);
         board.Arrive(this, result, mission);
-        result.Prepare(PopupUiConverter.AccentOf(level), board.Panel.Skin.Ink);
+        result.Prepare(PopupUiConverter.AccentOf(level));
         StartRoutine(Celebrate(level, scoreInfo));
     }
 
@@ -101,6 +100,7 @@ public sealed class ClearPopupHandler : Popup
         rays.Components.Add(new RotationLoop { speed = 0.25f });
         board.Quib.Mood = QuibMood.Happy;
         board.Skins.stars = result.Hollows;
+        board.Skins.notes = [result.Caption];
         board.Behind.Add(rays);
         board.Head.Add(mission);
         board.Foot.Add(socialArea);

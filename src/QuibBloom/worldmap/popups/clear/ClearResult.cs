@@ -39,7 +39,6 @@ public sealed class ClearResult : SceneObject
     readonly Sprite[] flashes;
     readonly Sprite[] rings;
     readonly Emitter sparks = new(Sparks);
-    readonly Label caption = new("Score", Lettering.Note) { Y = -1.5f };
     readonly NumberCounter score = new(Lettering.Outlined(1.15f, 0)) { Y = -2.4f, MaxWidth = 3.9f };
 
     readonly Sprite best = new("store-sale")
@@ -56,17 +55,18 @@ public sealed class ClearResult : SceneObject
         flashes = Array.ConvertAll(Hollows, hollow => hollow.Add(new Sprite("fx-star") { Width = 1.3f }));
         rings = Array.ConvertAll(Hollows, hollow => hollow.Add(new Sprite("fx-ring") { Width = 0.9f, Tint = Gold }));
         Array.ForEach(row.Stars, star => star.Add(new Emitter(Twinkles) { Rate = 1.2f, Loops = true }));
-        Children.Add([caption, score, row, best, sparks]);
+        Children.Add([Caption, score, row, best, sparks]);
     }
+
+    public Label Caption { get; } = new("Score", Lettering.Note) { Y = -1.5f };
 
     public Sprite[] Hollows => row.Hollows;
 
-    public void Prepare(Color scoreOutline, Color ink)
+    public void Prepare(Color scoreOutline)
     {
         row.Show(0);
         sparks.Stop(clear: true);
         best.Active = false;
-        caption.Style = caption.Style with { Fill = ink };
         score.Style = score.Style with { OutlineColor = scoreOutline };
         score.Zoom = 1;
         score.Show(0, 0);

@@ -33,9 +33,7 @@ public sealed class FailPopupHandler : Popup
         var story = MissionStory.Of(level);
         guideOffer.Active = GuideOffer.IsDue(level);
         (picture.Image, missionText.Text) = (story.Picture, story.Lost);
-        board.Panel.Title.Text = $"Level {level.levelNumber + 1}";
-        board.Skins.Set(PopupUiConverter.KindOf(level));
-        guideOffer.Caption.Style = guideOffer.Caption.Style with { Fill = board.Panel.Skin.Ink };
+        board.Dress(level);
         board.Fit(Height + (guideOffer.Active ? GuideOffer.Room : 0));
         board.Arrive(this, sheet, descriptionText, guideOffer);
         board.Quib.Mood = QuibMood.Sad;
@@ -63,6 +61,7 @@ public sealed class FailPopupHandler : Popup
         guideOffer.Button.Clicked = OnClickGuideFreeBooster;
         board.Skins.bgIn = sheet;
         board.Skins.descriptions = [guideOffer];
+        board.Skins.notes = [guideOffer.Caption];
         board.Skins.messages = [missionText, descriptionText];
         picture.Components.Add(new AnimateUpDown { offset = new(0, 0.06f), duration = 1.6f });
         sheet.Children.Add([picture, missionText]);

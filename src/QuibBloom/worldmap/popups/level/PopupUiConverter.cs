@@ -14,6 +14,9 @@ public sealed class PopupUiConverter
     /// <summary>Sentences on the panel's field.</summary>
     public Label[] messages = [];
 
+    /// <summary>Small print, in the skin's own ink.</summary>
+    public Label[] notes = [];
+
     readonly Panel panel;
     readonly Sprite titleSubText;
     readonly float titleY;
@@ -60,9 +63,10 @@ public sealed class PopupUiConverter
         bgIn?.Image = isHard ? "bg_popup_hard-in" : "bg_popup_common-in";
         Array.ForEach(descriptions, well => well.Image = isHard ? "bg_description_hard" : "bg_description");
         Array.ForEach(stars, hollow => hollow.Image = isHard ? "bg_star_hard" : "bg_star");
-        foreach (var message in messages)
-        {
-            message.Style = message.Style with { Fill = isHard ? Skin.Hard.Outline : MessageBrown };
-        }
+        Ink(messages, isHard ? Skin.Hard.Outline : MessageBrown);
+        Ink(notes, panel.Skin.Ink);
     }
+
+    static void Ink(Label[] labels, Color color) =>
+        Array.ForEach(labels, label => label.Style = label.Style with { Fill = color });
 }

@@ -32,7 +32,6 @@ public sealed partial class ReadyPopupHandler : Popup
         var level = (Data.Level)param;
         var story = MissionStory.Of(level);
         isClickable = false;
-        board.Panel.Title.Text = $"Level {level.levelNumber + 1}";
         score.Text = $"{level.record.bestScore:N0}";
         score.Style = score.Style with { Fill = PopupUiConverter.AccentOf(level) };
         guideOffer.Active = !LevelTool.IsEventLevel(level) && GuideOffer.IsDue(level);
@@ -40,9 +39,7 @@ public sealed partial class ReadyPopupHandler : Popup
         SetForm();
         socialArea.Show(level, bannerKind: "1");
         mission.Show(story, isWon: false);
-        board.Skins.Set(PopupUiConverter.KindOf(level));
-        scoreCaption.Style = scoreCaption.Style with { Fill = board.Panel.Skin.Ink };
-        guideOffer.Caption.Style = scoreCaption.Style;
+        board.Dress(level);
         board.Fit(Height + (guideOffer.Active ? GuideOffer.Room : 0), socialArea.Active ? SocialArea.Room : 0);
         board.Arrive(this, stars, mission, guideOffer);
         board.Quib.Mood = story.Mission == Mission.KillWolf ? QuibMood.Worried : QuibMood.Calm;
@@ -95,6 +92,7 @@ public sealed partial class ReadyPopupHandler : Popup
         socialArea.Button.Clicked = OnClickFacebookConnect;
         board.Skins.stars = stars.Hollows;
         board.Skins.descriptions = [guideOffer];
+        board.Skins.notes = [scoreCaption, guideOffer.Caption];
         var best = new Stack(Axis.Horizontal, 0.25f) { Y = -2.8f, Children = { scoreCaption, score } };
         board.Head.Children.Add([stars, best, mission]);
         board.Foot.Children.Add([guideOffer, new MainStep(play) { Y = 1.6f }, socialArea]);
