@@ -18,6 +18,7 @@ public sealed partial class Painter : IDisposable
     readonly SKPaint plain = new();
     Atlas atlas = null!;
     SKSurface target = null!;
+    Backdrop? hiddenBehind;
     Matrix3x2 matrix;
     Rect visible;
     int openClips;
@@ -60,6 +61,7 @@ public sealed partial class Painter : IDisposable
         (target, batch.Canvas) = (surface, surface.Canvas);
         FollowWindowSize();
         Pictures.TakeFinished();
+        hiddenBehind = blur.BeginFrame(keepsPictures: !mayWait);
         Canvas.Clear(Void);
         ClipToField();
         Visit(root, View.WorldToPixels, Color.White);
@@ -68,10 +70,10 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>Blurs and dims everything drawn so far.</summary>
-    internal void BlurBehind(Color dim)
+    internal void BlurBehind(Backdrop backdrop)
     {
         batch.Flush();
-        blur.Apply(target, dim, Color.A);
+        blur.Draw(backdrop, target, Color.A);
     }
 
     /// <summary>Draws the children of the object being drawn, cut to a rectangle.</summary>
@@ -137,6 +139,12 @@ public sealed partial class Painter : IDisposable
 
     void Visit(SceneObject node, in Matrix3x2 parentMatrix, in Color parentColor)
     {
+        if (hiddenBehind?.IsUnder(node) == false)
+        {
+            return;
+        }
+
+        hiddenBehind = node == hiddenBehind ? null : hiddenBehind;
         var color = parentColor * node.Tint;
         Color = color with { A = color.A * node.Alpha };
         if (Color.A < 1 / 255f)

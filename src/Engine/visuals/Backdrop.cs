@@ -14,11 +14,25 @@ public class Backdrop : TouchArea
 
     public bool Blurs { get; set; } = true;
 
+    internal bool IsOpaque
+    {
+        get
+        {
+            SceneObject? node = this;
+            while (node is { Alpha: >= 1, Tint.A: >= 1 })
+            {
+                node = node.Parent;
+            }
+
+            return node == null && Blurs && ActiveInHierarchy;
+        }
+    }
+
     protected internal override void Draw(Painter painter)
     {
         if (Blurs)
         {
-            painter.BlurBehind(Dim);
+            painter.BlurBehind(this);
         }
         else if (Dim.A > 0 && Matrix3x2.Invert(WorldMatrix, out var toLocal))
         {
