@@ -261,7 +261,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
 
         if (!Round.IsCleared && turn.Events.Count(happened => happened.IsGain) >= GreatShot)
         {
-            ZNSoundHelper.Play("quib_happy");
+            PlaySounds.PlayCheer();
             Stage.Shooter.Quib.Cheer(0.95f);
         }
     }

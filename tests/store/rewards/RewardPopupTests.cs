@@ -141,6 +141,13 @@ public class RewardPopupTests
         {
             ScriptedVideo.Use(ending);
             host.Click("Watch");
+            if (ending != Video.Result.COMPLETE_SHOW)
+            {
+                // The result starts the level, which would take the apology away unread.
+                host.Run(2);
+                Assert.True(popup.IsOpen);
+                host.Click("OK");
+            }
         }
         else
         {
@@ -162,11 +169,12 @@ public class RewardPopupTests
             ItemTutorial.Instance.TriggerGetReward(ItemId.Fire);
             _ = new OpenPopup(host, "TutorialRewardPopup", ItemStoreInfoList.Instance[ItemId.Fire]);
             _ = new OpenPopup(host, "UpdatePopup");
+            _ = new OpenPopup(host, "RewardADFailPopup", "ErrVideoAD");
         }, folder.Path);
         Fresh.Run(host =>
         {
             BareGame.StartToFirstScene(host);
-            Assert.Equal((before + 3, 1440), (Held(ItemId.Fire), InfiniteMinutes));
+            Assert.Equal((before + 3, 1440 + 15), (Held(ItemId.Fire), InfiniteMinutes));
             Assert.Equal((true, false), (UpdatePopupHandler.Seen, ItemTutorial.Instance.HasTriggeredReward(out var _)));
         }, folder.Path);
     }

@@ -63,6 +63,16 @@ public class ItemStoreTests
         Assert.Equal((0, 3), (Wallet.GetItemCount(ItemId.Coin), Wallet.GetItemCount("rainbow")));
     });
 
+    [Fact]
+    public void APopupThatOpensOverAPurchaseCanStillBeClosed() => Fresh.Run(host =>
+    {
+        var popup = Open(host, "fire");
+        host.Click("BuyItem");
+        AlertPopupHandler.Show("RequestFail");
+        host.Click("OK");
+        Assert.Equal(RESULT.PURCHASE, popup.Result());
+    });
+
     [Theory]
     [InlineData("superguide", "GuideVideo", 1)]
     [InlineData("more3Bubbles", "MovesVideo", 0)]

@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Look;
 
 /// <summary>Lives, rewards and the video card.</summary>
@@ -12,37 +14,23 @@ static class RewardSamples
     [Sample("HeartPopup")]
     static void SomeLives(HeadlessHost host) => Lives(host, 2);
 
-    [Sample("HeartPopup.OnMap")]
-    static void LivesOnMap(HeadlessHost host)
-    {
-        Tests.Journey.StartAt(host, 7);
-        HeartSystem.CurrentCount = 1;
-        host.Click("Lives");
-        host.Run(1);
-    }
-
     [Sample("HeartPopup.None")]
-    static void NoLives(HeadlessHost host)
-    {
-        HeartSystem.Init(() => 3);
-        Lives(host, 0);
-    }
+    static void NoLives(HeadlessHost host) => Lives(host, 0, extraMax: 3);
 
     [Sample("HeartPopup.Full")]
     static void FullLives(HeadlessHost host) => Lives(host, 5);
 
     [Sample("HeartPopup.Infinite")]
-    static void InfiniteLives(HeadlessHost host)
+    static void InfiniteLives(HeadlessHost host) => Show(host, "HeartPopup", before: () =>
     {
-        HeartSystem.AddInfiniteMinutes(150);
-        Show(host, "HeartPopup");
-    }
+        HeartSystem.AddInfiniteMinutes(48 * 60);
+        Wallet.Gain(ItemId.Coin, 888_788);
+    });
 
     [Sample("HeartPostPopup")]
     static void Post(HeadlessHost host)
     {
-        (HeartSystem.CurrentCount, HeartPostOffice.PostCount) = (2, 7);
-        Show(host, "HeartPostPopup");
+        Show(host, "HeartPostPopup", before: () => (HeartSystem.CurrentCount, HeartPostOffice.PostCount) = (2, 7));
         host.Click("Get");
         host.Run(0.35);
     }
@@ -60,7 +48,7 @@ static class RewardSamples
     [Sample("RewardBoxPopup.Claimed")]
     static void BoxClaimed(HeadlessHost host)
     {
-        var box = new RewardBoxPopupHandler.Param { itemId = ItemId.InfiniteMinutes, count = 30 };
+        var box = new RewardBoxPopupHandler.Param { itemId = ItemId.InfiniteMinutes, count = 1440 };
         box.boxType = RewardBoxPopupHandler.BoxType.Purple;
         Show(host, "RewardBoxPopup", box);
         host.Click("Claim");
@@ -78,7 +66,7 @@ static class RewardSamples
     [Sample("MultipleRewardBoxPopup")]
     static void ShutBox(HeadlessHost host) => Show(host, "MultipleRewardBoxPopup", new MultipleRewardBoxPopupHandler.Param
     {
-        rewards = [(ItemId.Rainbow, 2), ("heart", 30), (ItemId.SuperGuide, 10)],
+        rewards = [(ItemId.Coin, 10_000), ("heart", 30), (ItemId.SuperGuide, 100)],
     });
 
     [Sample("MultipleRewardBoxPopup.Open")]
@@ -98,7 +86,6 @@ static class RewardSamples
     [Sample("MetaRewardPopup")]
     static void Meta(HeadlessHost host)
     {
-        LevelTool.SetClearedUntil(LevelTool.AllLevels[20]);
         MetaReward.Instance.ProgressToday = 1;
         Show(host, "MetaRewardPopup");
     }
@@ -124,34 +111,31 @@ static class RewardSamples
     [Sample("DataSyncLoadingHandler")]
     static void Syncing(HeadlessHost host)
     {
-        SetStage();
+        SetStage(host);
         DataSyncLoadingHandler.Show();
         host.Run(0.5);
     }
 
     static void PlayVideo(HeadlessHost host, double seconds)
     {
-        SetStage();
+        SetStage(host);
         RewardVideoAd.ShowVideo("store", _ => { });
         host.Run(seconds);
     }
 
-    static void Lives(HeadlessHost host, int count)
+    static void Lives(HeadlessHost host, int count, int extraMax = 0) => Show(host, "HeartPopup", before: () =>
     {
+        HeartSystem.Init(() => extraMax);
         HeartSystem.CurrentCount = count;
-        Show(host, "HeartPopup");
-    }
+    });
 
-    static void Show(HeadlessHost host, string popup, object? param = null, double seconds = 0.9)
+    static void Show(HeadlessHost host, string popup, object? param = null, double seconds = 0.9, Action? before = null)
     {
-        SetStage();
+        SetStage(host);
+        before?.Invoke();
         Scene.ShowPopup(popup, param);
         host.Run(seconds);
     }
 
-    static void SetStage()
-    {
-        Wallet.Load();
-        World.Add(new Sprite("bg-forest-0-sky")).Children.Add([new Sprite("bg-forest-2-mid"), new Sprite("bg-forest-3-ground")]);
-    }
+    static void SetStage(HeadlessHost host) => host.StartAt(nextLevel: 23);
 }

@@ -50,7 +50,7 @@ internal sealed class AimInput
         stage.Guide.Alpha = isPressed ? 1 : HoverAlpha;
         if (isPressed && before != stage.Guide.Cell)
         {
-            ZNSoundHelper.Play("aim_tick");
+            PlaySounds.PlayAimTick();
         }
     }
 

@@ -21,7 +21,8 @@ internal sealed class BoosterCtrl
         (this.run, this.ctrl, bar) = (run, ctrl, ctrl.Stage.Boosters);
         foreach (var button in bar.Buttons)
         {
-            button.Clicked = () => Press(button.Booster);
+            // Loading a booster and taking it back have sounds of their own.
+            (button.Sound, button.Clicked) = (null, () => Press(button.Booster));
             free[button.Booster] = run.Param.freeBooster ? Wallet.Infinite : 0;
         }
 
@@ -133,6 +134,7 @@ internal sealed class BoosterCtrl
         }
         else
         {
+            ZNSoundHelper.Play("common_button");
             ItemShop.Offer(booster.Id, bought: () => Use(booster));
         }
     }
@@ -142,6 +144,10 @@ internal sealed class BoosterCtrl
         if (booster.Shot != null)
         {
             ctrl.Swap();
+        }
+        else
+        {
+            ZNSoundHelper.Play("common_button");
         }
     }
 

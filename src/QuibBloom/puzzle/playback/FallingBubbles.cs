@@ -83,7 +83,7 @@ internal sealed class FallingBubbles : SceneObject
         var at = faller.Bubble.Object.Position;
         Sparks.Pop(at, BubbleLook.Tint(faller.Bubble.Piece));
         haul.Raise(faller.Score);
-        ZNSoundHelper.Play(PlaySounds.Pop(Jitter.Below(5)), volume: 0.45f);
+        PlaySounds.PlayFallen();
         faller.Bubble.Object.Destroy();
         Paid?.Invoke(faller.Score);
     }

@@ -1,16 +1,30 @@
 namespace QuibBloom;
 
-/// <summary>The sounds that come in series.</summary>
+/// <summary>The sounds that come in series, and those that come so often that they need a rest between them.</summary>
 internal static class PlaySounds
 {
     const int Pops = 12;
+    const int LowPops = 5;
     const int Bonuses = 8;
     const int BabyVoices = 5;
+    const float FallenVolume = 0.45f;
+
+    // Closer than three frames, notes run together into a buzz.
+    const float NoteRest = 0.045f;
+    const float TickRest = 0.07f;
+    const float CheerRest = 8;
 
     static int lastBaby;
+    static double nextPop, nextFallen, nextTick, nextCheer;
 
-    /// <summary>Each step, from 0, is a note higher.</summary>
-    public static string Pop(int step) => $"bubble_pop_{Math.Min(step + 1, Pops):00}";
+    /// <summary>Each step, from 0, is a note higher. False when it came too soon to be played.</summary>
+    public static bool PlayPop(int step) => PlayRested(Pop(step), ref nextPop, NoteRest);
+
+    public static void PlayFallen() => PlayRested(Pop(Jitter.Below(LowPops)), ref nextFallen, NoteRest, FallenVolume);
+
+    public static void PlayAimTick() => PlayRested("aim_tick", ref nextTick, TickRest);
+
+    public static void PlayCheer() => PlayRested("quib_happy", ref nextCheer, CheerRest);
 
     public static string MoveBonus(int step) => $"move_bonus_{Math.Min(step + 1, Bonuses):00}";
 
@@ -31,4 +45,18 @@ internal static class PlaySounds
 
     /// <summary>Noises vary a little in pitch; notes must not.</summary>
     public static void PlayNoise(string name) => ZNSoundHelper.Play(name, pitch: 1 + Jitter.Around(0.03f));
+
+    static string Pop(int step) => $"bubble_pop_{Math.Min(step + 1, Pops):00}";
+
+    static bool PlayRested(string name, ref double next, float rest, float volume = 1)
+    {
+        if (Time.UnscaledNow < next)
+        {
+            return false;
+        }
+
+        next = Time.UnscaledNow + rest;
+        ZNSoundHelper.Play(name, volume);
+        return true;
+    }
 }

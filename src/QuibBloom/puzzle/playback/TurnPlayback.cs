@@ -128,11 +128,13 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
                 Sparks.Puffs.Burst(9, at);
                 break;
             default:
-                ZNSoundHelper.Play(PlaySounds.Pop(note++));
+                PlayNextNote();
                 Sparks.Pop(at, BubbleLook.Tint(happened.Piece));
                 break;
         }
     }
+
+    void PlayNextNote() => note += PlaySounds.PlayPop(note) ? 1 : 0;
 
     void Drop(TurnEvent happened, Vector2 at)
     {
@@ -185,7 +187,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
         var bubble = board[happened.Cell]!;
         if (happened.What == Happening.Peeled)
         {
-            ZNSoundHelper.Play(PlaySounds.Pop(note++));
+            PlayNextNote();
             Sparks.Pop(at, BubbleLook.Tint(bubble.Piece.With(bubble.Piece.Colors & ~happened.Piece.Colors)));
         }
         else if (happened.What == Happening.Repainted)

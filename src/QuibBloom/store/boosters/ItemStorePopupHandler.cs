@@ -94,7 +94,12 @@ public sealed class ItemStorePopupHandler : Popup
         ScreenLock.Lock();
         purse.Refresh(CoinPurse.CountSeconds);
         view.Celebrate();
-        After(CoinPurse.CountSeconds + LingerSeconds, () => Close(RESULT.PURCHASE));
+        After(CoinPurse.CountSeconds + LingerSeconds, () =>
+        {
+            // Not only on leaving: a popup that has opened over this one has to be closed first.
+            ScreenLock.Unlock();
+            Close(RESULT.PURCHASE);
+        });
     }
 
     public void OnClickVideo() => ShowVideo("Continue", () => LogMoves("move_3", 21.21));

@@ -1,0 +1,19 @@
+using System.Globalization;
+
+namespace QuibBloom;
+
+/// <summary>A pack of coins.</summary>
+public sealed class CoinItemWidget() : RowWidget(priority: 20)
+{
+    StoreItemInfos.CoinItemInfo row = new();
+
+    public override bool IsEnabled(bool isMoreOffer) => isMoreOffer || row.IsFeatured;
+
+    protected override void Show(ShopItem item)
+    {
+        row = Array.Find(StoreItemInfos.Instance.coinList, coins => coins.shopItemId == item.id) ?? row;
+        (picture.Image, picture.Width, picture.Y) = (row.iconSpriteName, 1.66f, 0.12f);
+        headline.Text = item.GetRewardCount(ItemId.Coin).ToString(CultureInfo.InvariantCulture);
+        note.Text = item.name;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text.RegularExpressions;
+
+namespace Tests;
+
+/// <summary>Sounds are asked for by name, and many only at moments that no other test reaches.</summary>
+public partial class SoundNameTests
+{
+    [Fact]
+    public void EveryNameInTheCodeIsAShippedSound()
+    {
+        var root = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(root.FullName, "QuibBloom.slnx")))
+        {
+            root = root.Parent!;
+        }
+
+        var names = Directory.EnumerateFiles(Path.Combine(root.FullName, "src", "QuibBloom"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => SoundStatement().Matches(File.ReadAllText(file)))
+            .SelectMany(statement => Literal().Matches(statement.Value))
+            .Select(literal => literal.Groups[1].Value)
+            .ToHashSet();
+
+        Assert.Superset(new HashSet<string> { "common_button", "bg_play_wolf", "wood_hit", "aim_tick" }, names);
+        Assert.All(names, name =>
+        {
+            var pattern = $"^{Regex.Replace(name, "{.*}", @"\d+")}$";
+            Assert.True(AudioClip.All.Any(clip => Regex.IsMatch(clip.Name, pattern)), $"There is no sound '{name}'.");
+        });
+    }
+
+    [GeneratedRegex(
+        @"(ZNSoundHelper\.\w+\(|Play(Noise|Rested)\(|\b(Sound|Music|MainTheme|bgmName)( {.*})? =|\(int step\) =>)[^;]*")]
+    private static partial Regex SoundStatement();
+
+    [GeneratedRegex("\"([^\"]+)\"")]
+    private static partial Regex Literal();
+}
