@@ -24,9 +24,11 @@ try
         _ => throw new FormatException(Usage),
     };
 }
-catch (Exception error)
-    when (error.GetBaseException() is LevelDataException or FormatException or OverflowException or IOException)
+catch (Exception error) when (Unwrapped(error) is LevelDataException or FormatException or OverflowException or IOException)
 {
-    Console.Error.WriteLine((error is AggregateException ? error.InnerException! : error).Message);
+    Console.Error.WriteLine(Unwrapped(error).Message);
     return 2;
 }
+
+// The workers wrap what they throw.
+static Exception Unwrapped(Exception error) => error is AggregateException { InnerException: { } inner } ? inner : error;

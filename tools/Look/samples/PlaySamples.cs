@@ -18,11 +18,29 @@ static class PlaySamples
     [Sample("PlayScene")]
     static void Aiming(HeadlessHost host) => Aim(host, Enter(host, LevelTool.AllLevels[5]), 0.9f);
 
-    [Sample("PlayScene.wolf")]
-    static void WolfWithSuperguide(HeadlessHost host)
+    [Sample("PlayScene.rescue")]
+    static void BabiesFreed(HeadlessHost host)
     {
-        var level = LevelTool.AllLevels.Last(level => level.clearCondition.isKillWolf);
-        Aim(host, Enter(host, level, new() { enableGuideFreeBooster = true }), -1.2f);
+        PlayUntil(host, 35, ctrl => ctrl.Stage.Flyers.Children.Count >= 2 && ctrl.Stage.Falling.IsBusy);
+        host.Run(0.25);
+    }
+
+    [Sample("PlayScene.wolf")]
+    static void WolfAboutToThrow(HeadlessHost host)
+    {
+        var ctrl = Enter(host, LevelTool.AllLevels[19], new() { enableGuideFreeBooster = true });
+        Scene.ClosePopup("TutorialPopup");
+        host.Run(0.5);
+        ctrl.Stage.Board.Wolf!.IsPoised = true;
+        Aim(host, ctrl, 0.66f);
+    }
+
+    [Sample("PlayScene.booster")]
+    static void FireAimed(HeadlessHost host)
+    {
+        var ctrl = Enter(host, LevelTool.AllLevels[26], new() { freeBooster = true });
+        host.Click("fire");
+        Aim(host, ctrl, 1.05f);
     }
 
     [Sample("PlayScene.christmas")]
@@ -37,25 +55,31 @@ static class PlaySamples
     [Sample("PlayScene.blast")]
     static void Blast(HeadlessHost host)
     {
-        var level = LevelTool.AllLevels[31];
+        var level = LevelTool.AllLevels[61];
         (level.bubbles, level.boardCondition.startColor) = (BoardText.Parse(EveryKind), [0, 2]);
         level.clearCondition = new ClearCondition { isGetBaby = true };
         host.Click(Enter(host, level).PointAt(0.02f));
-        host.Run(0.78);
+        host.Run(0.7);
     }
 
     [Sample("PlayScene.finale")]
     static void Fireworks(HeadlessHost host)
     {
-        var ctrl = Enter(host, LevelTool.AllLevels[21]);
+        PlayUntil(host, 22, ctrl => ctrl.Round.IsCleared && !ctrl.IsBusy);
+        host.Run(1.9);
+    }
+
+    static void PlayUntil(HeadlessHost host, int number, Func<PuzzleCtrl, bool> isThere)
+    {
+        var ctrl = Enter(host, LevelTool.AllLevels[number - 1]);
         ctrl.AddMove(10);
         ctrl.StartRoutine(SolverPlay.Shoot(ctrl));
-        host.Until(() => ctrl.Round.IsCleared && !ctrl.IsBusy, seconds: 200);
-        host.Run(1.9);
+        host.Until(() => isThere(ctrl), seconds: 200);
     }
 
     static PuzzleCtrl Enter(HeadlessHost host, Data.Level level, PlaySceneHandler.Param? param = null)
     {
+        Array.ForEach(Booster.All, booster => Wallet.Gain(booster.Id, 3));
         Director.SetCurrentLevel(level);
         Scene.ChangeTo(PlaySceneHandler.SceneName, param ?? new());
         host.Until(() => PlaySceneHandler.Current is { puzzleCtrl.IsIdle: true } && Scene.IsSettled);

@@ -13,7 +13,7 @@ internal sealed class AimGuide : SceneObject
     readonly List<Vector2> corners = [];
     readonly Art? dot = Art.Get("guide-dot");
     readonly Art? glow = Art.Get("fx-dot");
-    readonly Sprite target = new("guide-target") { Width = 1.15f };
+    readonly Sprite target = new() { Width = 0.94f, Alpha = 0.65f };
     readonly Round round;
     Color color;
     bool isSuper;
@@ -22,7 +22,7 @@ internal sealed class AimGuide : SceneObject
     {
         (this.round, Active, Order) = (round, false, 1);
         Area = Add(new GuideArea(round));
-        Add(target).Children.Add(new Sprite("fx-dot") { Width = 1.6f });
+        Add(target).Children.Add(new Sprite("guide-target") { Width = 1.15f });
     }
 
     public GuideArea Area { get; }
@@ -42,7 +42,7 @@ internal sealed class AimGuide : SceneObject
 
         target.Active = Area.Active || (superguide && Cell != null);
         target.Position = Board.Center(Cell ?? default);
-        target.Tint = color;
+        target.Image = BubbleLook.Pictures(shot).Ball;
         target.Zoom = 1 + 0.06f * (float)Math.Sin(Time.Now * 7);
     }
 
