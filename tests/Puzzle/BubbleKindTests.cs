@@ -39,7 +39,7 @@ public class BubbleKindTests
     [InlineData("paint recolours plain neighbours only", "Bg y g / M Pr r / . . *", "Bg b b / M")]
     [InlineData("a carrot is collected by a touch", "g V g / . *", "g . g / . r")]
     [InlineData("an event bubble is a plain one", "g Er r / . *", "g")]
-    public void A_shot_leaves_the_board(string because, string before, string after)
+    public void AShotLeavesTheBoard(string because, string before, string after)
     {
         var round = Replay.Start(before);
 
@@ -54,7 +54,7 @@ public class BubbleKindTests
     [InlineData(Firecracker, "g y b / . *", "g . b")]
     [InlineData(Rainbow, "b y g g b / . *", "b . . . b")]
     [InlineData(Rainbow, "b M M / . *", "b M M / . R")]
-    public void A_booster_goes_off_where_it_sticks_and_the_ready_bubbles_wait(BubbleType booster, string before, string after)
+    public void ABoosterGoesOffWhereItSticksAndTheReadyBubblesWait(BubbleType booster, string before, string after)
     {
         var round = Replay.Start(before, shots: before.Contains('b') ? "bb" : "gg");
         var ready = (round.Current, round.Next);
@@ -70,7 +70,7 @@ public class BubbleKindTests
     [InlineData("g -r r / . *", 2, 0)]
     [InlineData("g . r r / . +y * ", 10, 11)]
     [InlineData("g . r r / . -y * ", 10, 9)]
-    public void Plus_and_minus_change_the_moves(string board, int before, int after)
+    public void PlusAndMinusChangeTheMoves(string board, int before, int after)
     {
         var round = Replay.Start(board, clear: new() { moveCount = before });
 
@@ -80,7 +80,7 @@ public class BubbleKindTests
     }
 
     [Fact]
-    public void A_morph_shows_another_colour_after_every_shot()
+    public void AMorphShowsAnotherColourAfterEveryShot()
     {
         var round = Replay.Start("Z . . . . . . . . . M / . . . . . . . . . M", palette: "gby");
         for (var shot = 0; shot < 6; shot++)
@@ -92,7 +92,7 @@ public class BubbleKindTests
     }
 
     [Fact]
-    public void The_wolf_throws_on_his_turn_without_touching_himself_and_falls_with_what_holds_him()
+    public void TheWolfThrowsOnHisTurnWithoutTouchingHimselfAndFallsWithWhatHoldsHim()
     {
         var clear = new ClearCondition { moveCount = 10, isKillWolf = true, wolfTurn = 2, wolfBubbleCount = 3 };
         var round = Replay.Start("g g g g r r g g g g g / . . . . . . / . . . . X", clear: clear);

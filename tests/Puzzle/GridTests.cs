@@ -6,7 +6,7 @@ public class GridTests
     [InlineData(12, -3, 0, 10, 10, 0)]
     [InlineData(4, 4, 10, 0, 0, 0)]
     [InlineData(-2, -2, 10, 0, 10, 10)]
-    public void Clamping_tests_the_upper_bound_first(int x, int y, int min, int max, int toX, int toY) =>
+    public void ClampingTestsTheUpperBoundFirst(int x, int y, int min, int max, int toX, int toY) =>
         Assert.Equal(new Point(toX, toY), new Point(x, y, min, max));
 
     [Theory]
@@ -14,7 +14,7 @@ public class GridTests
     [InlineData(5, 2, 1, 9, Point.CardinalDirection.NE, false)]
     [InlineData(2, 2, 3, 3, Point.CardinalDirection.NW, false)]
     [InlineData(2, 2, 2, 2, Point.CardinalDirection.None, false)]
-    public void A_point_is_seen_from_the_other(int x, int y, int fromX, int fromY, Point.CardinalDirection side, bool adjacent)
+    public void APointIsSeenFromTheOther(int x, int y, int fromX, int fromY, Point.CardinalDirection side, bool adjacent)
     {
         var (point, from) = (new Point(x, y), new Point(fromX, fromY));
 
@@ -22,7 +22,7 @@ public class GridTests
     }
 
     [Fact]
-    public void Cells_survive_the_way_to_the_world_and_back_and_their_neighbours_touch_them()
+    public void CellsSurviveTheWayToTheWorldAndBackAndTheirNeighboursTouchThem()
     {
         foreach (var cell in new Point[] { new(0, 0), new(10, 2), new(0, 1), new(9, 99), new(5, 6) })
         {

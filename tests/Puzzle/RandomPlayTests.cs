@@ -9,7 +9,7 @@ public class RandomPlayTests
         EqualityComparer<Point>.Create((a, b) => a == b, cell => cell.Y * 11 + cell.X);
 
     [Fact]
-    public void The_shipped_levels_keep_every_invariant_through_100_000_random_shots()
+    public void TheShippedLevelsKeepEveryInvariantThrough100000RandomShots()
     {
         var root = MasterFile.Load(MasterFile.PathOf(DataSet.Master));
         var levels = root.packages.Concat(root.eventPacks).SelectMany(pack => pack.levels).ToList();
@@ -21,7 +21,7 @@ public class RandomPlayTests
     }
 
     [Fact]
-    public void So_do_boards_on_which_all_kinds_meet()
+    public void SoDoBoardsOnWhichAllKindsMeet()
     {
         for (var seed = 0; seed < 400; seed++)
         {
@@ -30,7 +30,7 @@ public class RandomPlayTests
     }
 
     [Fact]
-    public void A_board_grown_to_the_end_of_the_grid_loses_the_shot_instead_of_failing()
+    public void ABoardGrownToTheEndOfTheGridLosesTheShotInsteadOfFailing()
     {
         var round = Replay.Start(string.Join(" / ", Enumerable.Repeat("g M M M M M M M M M", 100)));
         round.AddMoves(5000);

@@ -3,7 +3,7 @@ namespace Tests;
 public class RoundTests
 {
     [Fact]
-    public void Pops_pay_single_falls_double_and_the_streak_a_tenth_a_step()
+    public void PopsPaySingleFallsDoubleAndTheStreakATenthAStep()
     {
         var round = Replay.Start("g . r r . . . r r / . y", shots: "rr");
 
@@ -14,7 +14,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void A_clear_sweeps_the_board_for_score_alone_and_pays_for_the_moves_left()
+    public void AClearSweepsTheBoardForScoreAloneAndPaysForTheMovesLeft()
     {
         var round = Replay.Start("+g M Br r", clear: new() { moveCount = 5, isGetBaby = true });
 
@@ -30,7 +30,7 @@ public class RoundTests
     [InlineData("r r . M S W3 L C R", true)]
     [InlineData("r r . . I", false)]
     [InlineData("r r . . Hr", false)]
-    public void Only_breakable_bubbles_keep_a_board_from_being_clear(string board, bool cleared)
+    public void OnlyBreakableBubblesKeepABoardFromBeingClear(string board, bool cleared)
     {
         var round = Replay.Start(board, clear: new() { moveCount = 1 });
 
@@ -40,7 +40,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void A_full_gauge_keeps_its_reward_through_a_miss_and_starts_again_when_it_is_shot()
+    public void AFullGaugeKeepsItsRewardThroughAMissAndStartsAgainWhenItIsShot()
     {
         var round =
             Replay.Start(string.Join(" / ", Enumerable.Repeat("g g g g g g g g g g", 20)), clear: new() { moveCount = 20 });
@@ -63,7 +63,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void The_start_colours_come_first_and_a_colour_that_left_the_board_is_replaced()
+    public void TheStartColoursComeFirstAndAColourThatLeftTheBoardIsReplaced()
     {
         var round = Replay.Start("r r . . g . y I", shots: "yrrr", palette: "rgby");
         round.Swap();
@@ -83,7 +83,7 @@ public class RoundTests
     [InlineData(0, 2, 0, 1100, "over the edge")]
     [InlineData(4, 5, 0, 1100, "shares a cell")]
     [InlineData(1, 1, 0, 1101, "belongs to no wolf")]
-    public void A_broken_layout_is_refused_with_its_reason(int x, int y, int c, int t, string reason)
+    public void ABrokenLayoutIsRefusedWithItsReason(int x, int y, int c, int t, string reason)
     {
         Bubble[] layout = [new(5, 5, 0, 0), new(x, y, c, t)];
 
@@ -91,7 +91,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void The_automatic_player_swaps_and_banks_a_shot_to_win_at_once()
+    public void TheAutomaticPlayerSwapsAndBanksAShotToWinAtOnce()
     {
         var board = "g g M M M M M M M M M / . . M / . . . M / . . M / . . . M / . . M / . . . M / . . M";
         var round = Replay.Start(board, shots: "rg");
@@ -103,7 +103,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void Turns_and_the_search_allocate_nothing()
+    public void TurnsAndTheSearchAllocateNothing()
     {
         var round = RandomBoards.Start(seed: 3, rows: 30);
         var player = new AutoPlayer(round, AutoPlayer.Human);

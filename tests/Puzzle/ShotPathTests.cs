@@ -7,7 +7,7 @@ public class ShotPathTests
     const double Reach = 0.85;
 
     [Fact]
-    public void The_guide_agrees_with_a_plain_simulation_for_100_000_shots()
+    public void TheGuideAgreesWithAPlainSimulationFor100000Shots()
     {
         var bounced = 0;
         Parallel.For(0, 1000, new ParallelOptions { MaxDegreeOfParallelism = 4 }, seed =>

@@ -7,7 +7,7 @@ public class BoosterTests
     const string Wall = "g g g g g g g g g g g / b b b b b b b b b b / y y y y y y y y y y y / g g g g g g g g g g";
 
     [Fact]
-    public void A_booster_is_paid_when_it_is_shot_and_a_free_one_goes_first() => Fresh.Run(host =>
+    public void ABoosterIsPaidWhenItIsShotAndAFreeOneGoesFirst() => Fresh.Run(host =>
     {
         Wallet.Gain("fire", 2 - Wallet.GetItemCount("fire"));
         host.EnterLevel(Level(23), new PlaySceneHandler.Param { freeBoosterReward = ("fire", 1) });
@@ -26,7 +26,7 @@ public class BoosterTests
     });
 
     [Fact]
-    public void An_empty_booster_and_the_extra_moves_are_bought_in_the_level_and_used_at_once() => Fresh.Run(host =>
+    public void AnEmptyBoosterAndTheExtraMovesAreBoughtInTheLevelAndUsedAtOnce() => Fresh.Run(host =>
     {
         Wallet.Gain("superguide", -Wallet.GetItemCount("superguide"));
         host.EnterLevel(Level(23));
@@ -46,7 +46,7 @@ public class BoosterTests
     });
 
     [Fact]
-    public void A_booster_is_locked_before_its_level_where_it_is_loaded_for_free_and_earns_a_present() => Fresh.Run(host =>
+    public void ABoosterIsLockedBeforeItsLevelWhereItIsLoadedForFreeAndEarnsAPresent() => Fresh.Run(host =>
     {
         Elsewhere.Register();
         Wallet.Gain("fire", 1 - Wallet.GetItemCount("fire"));
@@ -67,7 +67,7 @@ public class BoosterTests
     });
 
     [Fact]
-    public void The_guide_rings_what_a_booster_will_strike() => Fresh.Run(host =>
+    public void TheGuideRingsWhatABoosterWillStrike() => Fresh.Run(host =>
     {
         host.EnterLevel(Level(23), new PlaySceneHandler.Param { freeBooster = true });
         var before = Ctrl.Round.Board.Pieces().Select(entry => entry.Cell).ToList();
@@ -84,7 +84,7 @@ public class BoosterTests
     });
 
     [Fact]
-    public void Six_good_shots_put_a_free_special_into_the_gauge() => Fresh.Run(host =>
+    public void SixGoodShotsPutAFreeSpecialIntoTheGauge() => Fresh.Run(host =>
     {
         host.EnterLevel(Level(23).Rebuild(string.Join(" / ", Enumerable.Repeat("V V V V V V V V V V", 10)), moves: 20));
         var told = new List<string>();

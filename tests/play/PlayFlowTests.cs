@@ -9,7 +9,7 @@ public class PlayFlowTests
     const string Hopeless = "g b y";
 
     [Fact]
-    public void The_first_level_is_won_by_mouse_booked_before_the_fireworks_and_leads_to_the_map() => Fresh.Run(host =>
+    public void TheFirstLevelIsWonByMouseBookedBeforeTheFireworksAndLeadsToTheMap() => Fresh.Run(host =>
     {
         Elsewhere.Register();
         var level = LevelTool.AllLevels[0];
@@ -32,7 +32,7 @@ public class PlayFlowTests
     });
 
     [Fact]
-    public void The_last_level_of_an_episode_closes_it_and_a_worse_replay_keeps_the_best() => Fresh.Run(host =>
+    public void TheLastLevelOfAnEpisodeClosesItAndAWorseReplayKeepsTheBest() => Fresh.Run(host =>
     {
         Elsewhere.Register();
         var level = LevelTool.AllLevels[9].Rebuild("r r", moves: 9);
@@ -56,7 +56,7 @@ public class PlayFlowTests
     [Theory]
     [InlineData(6, "TRY_FIRST False, TRY_1 True, TRY_1 True, TRY_1 True")]
     [InlineData(23, "TRY_FIRST False, TRY_2 False, TRY_3_OR_MORE False, TRY_3_OR_MORE False")]
-    public void Continues_add_moves_and_grow_dearer(int number, string offers) => Fresh.Run(host =>
+    public void ContinuesAddMovesAndGrowDearer(int number, string offers) => Fresh.Run(host =>
     {
         var asked = new List<Param>();
         Templates.Register("ContinuePopup", () => new Listener(param => asked.Add((Param)param)).Object);
@@ -77,7 +77,7 @@ public class PlayFlowTests
     });
 
     [Fact]
-    public void Giving_up_loses_the_life_and_a_retry_plays_the_same_level_though_the_current_one_has_moved() => Fresh.Run(host =>
+    public void GivingUpLosesTheLifeAndARetryPlaysTheSameLevelThoughTheCurrentOneHasMoved() => Fresh.Run(host =>
     {
         Elsewhere.Register();
         var level = LevelTool.AllLevels[5].Rebuild(Hopeless + " / M", moves: 1);
@@ -100,7 +100,7 @@ public class PlayFlowTests
     });
 
     [Fact]
-    public void A_bundle_bought_on_giving_up_brings_the_offer_back_at_its_first_price() => Fresh.Run(host =>
+    public void ABundleBoughtOnGivingUpBringsTheOfferBackAtItsFirstPrice() => Fresh.Run(host =>
     {
         var asked = new List<TryKind>();
         Templates.Register("ContinuePopup", () => new Listener(param => asked.Add(((Param)param).tryKind)).Object);
@@ -120,7 +120,7 @@ public class PlayFlowTests
     });
 
     [Fact]
-    public void The_log_names_the_stage_and_rounds_the_narrowness_to_even() => Fresh.Run(host =>
+    public void TheLogNamesTheStageAndRoundsTheNarrownessToEven() => Fresh.Run(host =>
     {
         var level = LevelTool.AllLevels[11].Rebuild(Hopeless, moves: 3);
         level.author = "Ann Lee";
@@ -132,7 +132,7 @@ public class PlayFlowTests
     });
 
     [Fact]
-    public void Hats_go_on_plain_bubbles_and_count_when_those_pop_or_fall() => Fresh.Run(host =>
+    public void HatsGoOnPlainBubblesAndCountWhenThosePopOrFall() => Fresh.Run(host =>
     {
         host.EnterLevel(LevelTool.AllLevels[5].Rebuild("g M . r r / . . . . y", moves: 9));
         var season = new SeasonPassInfo { missionBubblePercent = 0.1f, minMissionBubbleCount = 9, maxMissionBubbleCount = 9 };
@@ -144,7 +144,7 @@ public class PlayFlowTests
     });
 
     [Fact]
-    public void A_retry_without_a_life_offers_one_and_else_leads_to_the_map() => Fresh.Run(host =>
+    public void ARetryWithoutALifeOffersOneAndElseLeadsToTheMap() => Fresh.Run(host =>
     {
         Elsewhere.Register();
         Templates.Register("HeartPopup", () => new Listener(_ => { }).Object);
@@ -163,7 +163,7 @@ public class PlayFlowTests
     [InlineData(false, false, false)]
     [InlineData(true, true, false)]
     [InlineData(true, false, true)]
-    public void Leaving_asks_only_when_a_life_is_at_stake(bool shoots, bool unlimited, bool asks) => Fresh.Run(host =>
+    public void LeavingAsksOnlyWhenALifeIsAtStake(bool shoots, bool unlimited, bool asks) => Fresh.Run(host =>
     {
         Elsewhere.Register();
         if (unlimited)
@@ -192,7 +192,7 @@ public class PlayFlowTests
     });
 
     [Fact]
-    public void A_failed_event_level_returns_to_the_challenge_without_the_fail_popup() => Fresh.Run(host =>
+    public void AFailedEventLevelReturnsToTheChallengeWithoutTheFailPopup() => Fresh.Run(host =>
     {
         Elsewhere.Register();
         host.EnterLevel(DataContainer<Data.Root>.Data.eventPacks[0].levels[0].Rebuild(Hopeless, moves: 1));
@@ -206,7 +206,7 @@ public class PlayFlowTests
     });
 
     [Fact]
-    public void The_solver_plays_the_editors_level_with_more_moves_and_leaves_no_trace() => Fresh.Run(host =>
+    public void TheSolverPlaysTheEditorsLevelWithMoreMovesAndLeavesNoTrace() => Fresh.Run(host =>
     {
         Elsewhere.Register();
         var level = LevelTool.AllLevels[22];
@@ -224,7 +224,7 @@ public class PlayFlowTests
     });
 
     [Fact]
-    public void A_broken_level_is_named_and_left() => Fresh.Run(host =>
+    public void ABrokenLevelIsNamedAndLeft() => Fresh.Run(host =>
     {
         Elsewhere.Register();
         Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild("X", moves: 1));

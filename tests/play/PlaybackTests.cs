@@ -5,7 +5,7 @@ namespace Tests;
 public class PlaybackTests
 {
     [Fact]
-    public void After_every_shot_the_screen_shows_the_board_of_the_rules_whatever_kinds_meet() => Fresh.Run(host =>
+    public void AfterEveryShotTheScreenShowsTheBoardOfTheRulesWhateverKindsMeet() => Fresh.Run(host =>
     {
         Elsewhere.Register();
         var random = new Random(5);
@@ -47,7 +47,7 @@ public class PlaybackTests
     [InlineData(540, 960)]
     [InlineData(540, 1170)]
     [InlineData(1280, 720)]
-    public void A_shot_sticks_where_the_guide_said_and_a_drag_downwards_cancels(int width, int height) => Fresh.Run(host =>
+    public void AShotSticksWhereTheGuideSaidAndADragDownwardsCancels(int width, int height) => Fresh.Run(host =>
     {
         host.Resize(width, height);
         host.EnterLevel(LevelTool.AllLevels[5].Rebuild("g g g g g g g g g g g / . b . . b . . b", moves: 9));
@@ -65,7 +65,7 @@ public class PlaybackTests
     });
 
     [Fact]
-    public void Neither_a_flying_shot_nor_the_warning_of_ten_moves_keeps_the_player_waiting() => Fresh.Run(host =>
+    public void NeitherAFlyingShotNorTheWarningOfTenMovesKeepsThePlayerWaiting() => Fresh.Run(host =>
     {
         var level = LevelTool.AllLevels[5].Rebuild("g b y r", moves: 11);
         level.boardCondition.startColor = [0, 1, 2];
@@ -88,7 +88,7 @@ public class PlaybackTests
     [Theory]
     [InlineData(960)]
     [InlineData(1200)]
-    public void A_tap_where_the_bounce_hint_points_cuts_the_rope(int height) => Fresh.Run(host =>
+    public void ATapWhereTheBounceHintPointsCutsTheRope(int height) => Fresh.Run(host =>
     {
         host.Resize(540, height);
         host.EnterLevel(LevelTool.AllLevels[3]);
@@ -100,7 +100,7 @@ public class PlaybackTests
     });
 
     [Fact]
-    public void The_view_opens_at_the_ceiling_and_follows_a_shot_that_leaves_it() => Fresh.Run(host =>
+    public void TheViewOpensAtTheCeilingAndFollowsAShotThatLeavesIt() => Fresh.Run(host =>
     {
         Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild(string.Join(" / ", Enumerable.Repeat("g", 40)), moves: 9));
         Scene.ChangeTo("PlayScene", new PlaySceneHandler.Param());

@@ -39,14 +39,17 @@ sealed record LevelPlan(Place Place)
         {
             return new(0.90, IsHandMade ? 0.98 : 0.96, 1);
         }
+
         if (level.isHardLevel)
         {
             return new(0.35, 0.40, 0.45);
         }
+
         if (level.clearCondition.isKillWolf)
         {
             return new(0.45, 0.50, 0.55);
         }
+
         // A saw: down through each episode, and each tooth a little lower than the one before.
         var withinEpisode = Place.Index / (double)Place.EpisodeLength;
         return new(0.55, 0.77 - 0.05 * Progress - (0.10 + 0.04 * Progress) * withinEpisode, 0.80);

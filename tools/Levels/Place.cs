@@ -52,6 +52,7 @@ sealed record Place(int Number, bool IsEvent, int Episode, int Index, int Episod
                 }
             }
         }
+
         return places;
     }
 }

@@ -3,7 +3,7 @@ namespace Puzzle;
 /// <summary>The pieces on the grid.</summary>
 public sealed class Board
 {
-    private readonly Piece[] pieces = new Piece[Slots.Count];
+    readonly Piece[] pieces = new Piece[Slots.Count];
 
     /// <summary>The lowest row that holds anything; -1 on an empty board.</summary>
     public int LowestRow { get; private set; } = -1;

@@ -10,10 +10,10 @@ namespace Puzzle;
 /// </summary>
 public static class BoardText
 {
-    private const string ColorLetters = "rgbypo";
-    private const int CellWidth = 4;
+    const string ColorLetters = "rgbypo";
+    const int CellWidth = 4;
 
-    private static readonly Dictionary<BubbleType, char> Signs = new()
+    static readonly Dictionary<BubbleType, char> Signs = new()
     {
         [Metal] = 'M', [Ice] = 'I', [Spike] = 'S', [SpikeEnable] = 'T', [SpikeDisable] = 'U', [Morph] = 'Z',
         [Lightning] = 'L', [Firecracker] = 'K', [Fire] = 'F', [Rainbow] = 'R', [Cloud] = 'C', [Wood] = 'W',
@@ -54,7 +54,7 @@ public static class BoardText
         };
     }
 
-    private static string Write(int lowestRow, Func<Point, Piece> pieceAt)
+    static string Write(int lowestRow, Func<Point, Piece> pieceAt)
     {
         var text = new StringBuilder();
         for (var y = 0; y <= lowestRow; y++)
@@ -67,7 +67,7 @@ public static class BoardText
         return text.ToString();
     }
 
-    private static Piece ParseWord(string word)
+    static Piece ParseWord(string word)
     {
         var type = Signs.FirstOrDefault(sign => sign.Value == word[0]).Key;
         var rest = type == Normal ? word : word[1..];

@@ -4,7 +4,7 @@ namespace Puzzle;
 public readonly record struct Piece
 {
     // The kind plus one, so that a cleared array is an empty board.
-    private readonly ushort code;
+    readonly ushort code;
 
     public Piece(BubbleType type, ColorSet colors = ColorSet.None, int layers = 0)
     {
@@ -46,7 +46,7 @@ public readonly record struct Piece
 
     public override string ToString() => BoardText.Token(this);
 
-    private int Code => Colors.Count() switch
+    int Code => Colors.Count() switch
     {
         0 => Type.HasColor() && Type is not (BubbleType.Ice or BubbleType.Morph) ? ColorCode.Random : Layers,
         1 => (int)Colors.First(),

@@ -8,7 +8,7 @@ public struct Point : IEquatable<Point>
 
     public static readonly Point Empty = new(0, 0);
 
-    private static readonly Point[] Compass =
+    static readonly Point[] Compass =
         [new(0, -1), new(1, -1), new(1, 0), new(1, 1), new(0, 1), new(-1, 1), new(-1, 0), new(-1, -1)];
 
     public Point(int x, int y) => Set(x, y);
@@ -64,5 +64,5 @@ public struct Point : IEquatable<Point>
     public override readonly string ToString() => $"[{X},{Y}]";
 
     // Math.Clamp throws when min exceeds max; here the upper bound wins.
-    private static int Clamp(int value, int min, int max) => value > max ? max : value < min ? min : value;
+    static int Clamp(int value, int min, int max) => value > max ? max : value < min ? min : value;
 }

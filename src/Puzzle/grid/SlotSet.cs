@@ -3,8 +3,8 @@ namespace Puzzle;
 /// <summary>A set of slots that remembers their order, so that it is also the queue of a flood fill.</summary>
 internal sealed class SlotSet
 {
-    private readonly bool[] present = new bool[Slots.Count];
-    private readonly short[] order = new short[Slots.Count];
+    readonly bool[] present = new bool[Slots.Count];
+    readonly short[] order = new short[Slots.Count];
 
     public int Count { get; private set; }
 

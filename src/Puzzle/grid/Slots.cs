@@ -12,7 +12,7 @@ internal static class Slots
     public const int First = Coordinate.width + 1;
     public const int Count = First + (Rows + 2) / 2 * RowPair;
 
-    private const int RowPair = 2 * Coordinate.width + 1;
+    const int RowPair = 2 * Coordinate.width + 1;
 
     public static ReadOnlySpan<int> Around => [-1, 1, -12, -11, 11, 12];
 

@@ -12,18 +12,18 @@ public sealed class AutoPlayer(Round round, float skill = AutoPlayer.Perfect, in
     public const float Human = 0.6f;
 
     /// <summary>At no skill: the deviation of the hand, in radians.</summary>
-    private const float Tremor = 0.025f;
+    const float Tremor = 0.025f;
 
     /// <summary>At no skill: how far off the worth of a shot is guessed, as a share of it.</summary>
-    private const float Misjudgement = 0.6f;
+    const float Misjudgement = 0.6f;
 
     /// <summary>The guide shows one bounce; only the skilled see further.</summary>
-    private const int GuidedBounces = 1;
+    const int GuidedBounces = 1;
 
-    private const float TieBreak = 0.01f;
+    const float TieBreak = 0.01f;
 
-    private readonly float clumsiness = 1 - Math.Clamp(skill, 0, 1);
-    private Dice dice = new(~seed);
+    readonly float clumsiness = 1 - Math.Clamp(skill, 0, 1);
+    Dice dice = new(~seed);
 
     public Frothel Scorer { get; } = new(round);
 
@@ -56,7 +56,7 @@ public sealed class AutoPlayer(Round round, float skill = AutoPlayer.Perfect, in
         return round.IsCleared;
     }
 
-    private float Appeal(ScoredShot shot)
+    float Appeal(ScoredShot shot)
     {
         var tieBreak = TieBreak * (shot.Width - shot.Landing.Bounces);
         if (shot.Value <= 0 || clumsiness == 0)

@@ -12,13 +12,13 @@ public sealed class Frothel
 
     public static float DeltaAngle = 0.01f;
 
-    private const float FinestStep = 0.0001f;
+    const float FinestStep = 0.0001f;
 
-    private readonly Round round;
-    private readonly Forecast forecast;
-    private readonly ShotJudge judge = new();
-    private readonly List<Window> windows = new(64);
-    private readonly List<ScoredShot> shots = new(192);
+    readonly Round round;
+    readonly Forecast forecast;
+    readonly ShotJudge judge = new();
+    readonly List<Window> windows = new(64);
+    readonly List<ScoredShot> shots = new(192);
 
     public Frothel(Round round)
     {
@@ -49,7 +49,7 @@ public sealed class Frothel
         return shots;
     }
 
-    private void Score(Ammo ammo, Piece piece)
+    void Score(Ammo ammo, Piece piece)
     {
         foreach (var window in windows)
         {
@@ -60,7 +60,7 @@ public sealed class Frothel
     }
 
     /// <summary>For each cell that can be reached, the easiest run of angles that ends there.</summary>
-    private void FindWindows()
+    void FindWindows()
     {
         windows.Clear();
         var first = Math.Clamp(Math.Min(Range.X, Range.Y), -Rules.MaxAngle, Rules.MaxAngle);
@@ -85,7 +85,7 @@ public sealed class Frothel
         Keep(open);
     }
 
-    private void Keep(Window window)
+    void Keep(Window window)
     {
         for (var i = 0; i < windows.Count; i++)
         {
@@ -99,7 +99,7 @@ public sealed class Frothel
         windows.Add(window);
     }
 
-    private readonly record struct Window(Landing Landing, float From, float To, float Width)
+    readonly record struct Window(Landing Landing, float From, float To, float Width)
     {
         public float Ease => Width / (1 + Landing.Bounces);
     }

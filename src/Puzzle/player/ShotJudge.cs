@@ -3,19 +3,19 @@ namespace Puzzle;
 /// <summary>Says what a turn is worth to someone who wants to win, roughly in bubbles removed.</summary>
 internal sealed class ShotJudge
 {
-    private const float Win = 1000;
-    private const float Target = 6;
-    private const float NearTarget = 3;
-    private const float Weakened = 0.6f;
-    private const float OneMove = 4;
-    private const float KeptStreak = 1;
-    private const float Pair = 0.9f;
-    private const float Buried = 0.15f;
+    const float Win = 1000;
+    const float Target = 6;
+    const float NearTarget = 3;
+    const float Weakened = 0.6f;
+    const float OneMove = 4;
+    const float KeptStreak = 1;
+    const float Pair = 0.9f;
+    const float Buried = 0.15f;
 
     /// <summary>What a free special is expected to do if it is saved for a better moment.</summary>
-    private const float SavedReward = 7;
+    const float SavedReward = 7;
 
-    private readonly List<Vector2> targets = [];
+    readonly List<Vector2> targets = [];
 
     /// <summary>Notes where the mission's pieces are, before the shots of one move are judged.</summary>
     public void Survey(Round round)
@@ -68,7 +68,7 @@ internal sealed class ShotJudge
     }
 
     /// <summary>A bubble that stays is worth something beside its own colour, and is in the way of any other.</summary>
-    private float Prospect(Turn turn, Point cell)
+    float Prospect(Turn turn, Point cell)
     {
         var slot = Slots.Of(cell);
         var (pairs, opens, buried) = (false, false, 0);
@@ -84,7 +84,7 @@ internal sealed class ShotJudge
     }
 
     /// <summary>Cells count for more the nearer they are to a piece of the mission.</summary>
-    private float Weight(Point cell)
+    float Weight(Point cell)
     {
         if (targets.Count == 0)
         {

@@ -3,7 +3,7 @@ namespace Puzzle;
 /// <summary>Turns a level's layout into a board, and says why when it cannot.</summary>
 public static class BoardLayout
 {
-    private const int MostWoodLayers = 2;
+    const int MostWoodLayers = 2;
 
     /// <summary>What keeps a layout from being played, or null.</summary>
     public static string? FindFault(IReadOnlyCollection<Bubble> layout)
@@ -63,7 +63,7 @@ public static class BoardLayout
         return board;
     }
 
-    private static Piece DrawColors(Piece piece, ColorSet palette, ref Dice dice)
+    static Piece DrawColors(Piece piece, ColorSet palette, ref Dice dice)
     {
         if (piece.Type.HasColor() && piece.Colors == ColorSet.None)
         {
@@ -80,13 +80,13 @@ public static class BoardLayout
         };
     }
 
-    private static bool HasValidCode(Bubble bubble) => (BubbleType)bubble.t switch
+    static bool HasValidCode(Bubble bubble) => (BubbleType)bubble.t switch
     {
         BubbleType.Wood => bubble.c is >= 0 and <= MostWoodLayers,
         var type => !type.HasColor() || bubble.c == ColorCode.Random || ColorSets.FromCode(bubble.c) != ColorSet.None,
     };
 
-    private static string? FindWolfFault(Point cell, BubbleType type, Dictionary<Point, BubbleType> taken)
+    static string? FindWolfFault(Point cell, BubbleType type, Dictionary<Point, BubbleType> taken)
     {
         if (type is not (BubbleType.Wolf or BubbleType.WolfNeighbor))
         {

@@ -6,9 +6,9 @@ namespace Puzzle;
 /// <summary>What things pay, from <c>assets/settings/BubbleScore.json</c>.</summary>
 public static class BubbleScore
 {
-    private static readonly FrozenDictionary<BubbleType, int> Match;
-    private static readonly int FallFactor;
-    private static readonly int StreakStepPercent;
+    static readonly FrozenDictionary<BubbleType, int> Match;
+    static readonly int FallFactor;
+    static readonly int StreakStepPercent;
 
     static BubbleScore()
     {

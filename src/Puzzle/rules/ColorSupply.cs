@@ -3,8 +3,8 @@ namespace Puzzle;
 /// <summary>The two bubbles that stand ready, and where further ones come from.</summary>
 internal struct ColorSupply
 {
-    private readonly int[] fixedColors;
-    private int dealt;
+    readonly int[] fixedColors;
+    int dealt;
 
     public ColorSupply(int[]? startColors, ColorSet wanted, ref Dice dice)
     {
@@ -39,6 +39,6 @@ internal struct ColorSupply
         Next = (Next & wanted) != 0 ? Next : dice.Pick(wanted);
     }
 
-    private ColorSet Deal(ColorSet wanted, ref Dice dice) =>
+    ColorSet Deal(ColorSet wanted, ref Dice dice) =>
         dealt < fixedColors.Length ? ColorSets.FromCode(fixedColors[dealt++]) : dice.Pick(wanted);
 }

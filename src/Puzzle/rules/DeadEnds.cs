@@ -19,7 +19,7 @@ public static class DeadEnds
         return [.. board.Pieces().Where(entry => isTarget(entry.Piece.Type)).Select(entry => entry.Cell)];
     }
 
-    private static void ClearReachable(Board board, SlotSet reached)
+    static void ClearReachable(Board board, SlotSet reached)
     {
         var below = Slots.Of(0, board.LowestRow + 2);
         reached.Clear();
@@ -38,7 +38,7 @@ public static class DeadEnds
         }
     }
 
-    private static bool DropLoose(Board board, SlotSet held)
+    static bool DropLoose(Board board, SlotSet held)
     {
         Gravity.FindHeld(board, held);
         var dropped = false;

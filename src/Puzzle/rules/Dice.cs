@@ -3,7 +3,7 @@ namespace Puzzle;
 /// <summary>Seeded chance (SplitMix64). A value, so that copying a game copies its future too.</summary>
 public struct Dice(int seed)
 {
-    private ulong state = (ulong)seed;
+    ulong state = (ulong)seed;
 
     /// <summary>From 0 up to, but not including, <paramref name="count"/>.</summary>
     public int Next(int count) => (int)((NextBits() >> 32) * (ulong)count >> 32);
@@ -26,7 +26,7 @@ public struct Dice(int seed)
         return (ColorSet)(1 << BitOperations.TrailingZeroCount(bits));
     }
 
-    private ulong NextBits()
+    ulong NextBits()
     {
         var z = state += 0x9E3779B97F4A7C15;
         z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9;

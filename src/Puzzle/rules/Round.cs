@@ -7,9 +7,9 @@ public sealed class Round
 {
     internal Dice Dice;
 
-    private readonly int[] starScores;
-    private readonly Turn turn;
-    private ColorSupply supply;
+    readonly int[] starScores;
+    readonly Turn turn;
+    ColorSupply supply;
 
     /// <exception cref="ArgumentException">The layout has a fault; see <see cref="BoardLayout.FindFault"/>.</exception>
     public Round(IReadOnlyCollection<Bubble> layout, ClearCondition clear, BoardCondition condition, int seed,
@@ -29,7 +29,7 @@ public sealed class Round
         turn = new Turn(this);
     }
 
-    private Round(Round other)
+    Round(Round other)
     {
         (Palette, starScores, Clear, HasGauge) = (other.Palette, other.starScores, other.Clear, other.HasGauge);
         (Mission, MissionTotal) = (other.Mission, other.MissionTotal);
@@ -136,7 +136,7 @@ public sealed class Round
         return turn;
     }
 
-    private Turn Play(float angle, Piece shot, bool isReward)
+    Turn Play(float angle, Piece shot, bool isReward)
     {
         if (!CanShoot)
         {

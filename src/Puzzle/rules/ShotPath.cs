@@ -8,7 +8,7 @@ public readonly record struct Landing(Point? Cell, Vector2 Contact, int Bounces)
 /// <summary>Traces a shot before it flies. The guide, the turn and the automatic player all ask here, so they agree.</summary>
 public static class ShotPath
 {
-    private const double Pitch = Coordinate.RowPitch;
+    const double Pitch = Coordinate.RowPitch;
 
     /// <param name="angle">Radians from straight up, positive to the right.</param>
     /// <param name="corners">Receives the start, each bounce and the contact.</param>
@@ -38,7 +38,7 @@ public static class ShotPath
     }
 
     /// <summary>The slot first met within <paramref name="length"/>, which is cut short there; 0 when the way is free.</summary>
-    private static int FindHit(Board board, double x, double y, double dx, double dy, ref double length)
+    static int FindHit(Board board, double x, double y, double dx, double dy, ref double length)
     {
         var hit = 0;
         var slope = dx / dy;
@@ -77,7 +77,7 @@ public static class ShotPath
         return hit;
     }
 
-    private static Point? NearestFree(Board board, int hit, Vector2 contact)
+    static Point? NearestFree(Board board, int hit, Vector2 contact)
     {
         Point? nearest = null;
         var least = float.MaxValue;
@@ -100,5 +100,5 @@ public static class ShotPath
     }
 
     // Always free: a bubble in it would have been hit on the way.
-    private static Point CeilingCell(Vector2 contact) => new((int)Math.Round(contact.X + Rules.Wall), 0);
+    static Point CeilingCell(Vector2 contact) => new((int)Math.Round(contact.X + Rules.Wall), 0);
 }

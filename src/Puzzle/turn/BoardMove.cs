@@ -4,7 +4,7 @@ namespace Puzzle;
 internal static class BoardMove
 {
     /// <summary>How many cells further from the wolf than the nearest free one a thrown bubble may land.</summary>
-    private const float ThrowScatter = 1.5f;
+    const float ThrowScatter = 1.5f;
 
     public static void Make(Turn turn)
     {
@@ -28,7 +28,7 @@ internal static class BoardMove
         }
     }
 
-    private static Piece Turned(Piece piece, Round round) => piece.Type switch
+    static Piece Turned(Piece piece, Round round) => piece.Type switch
     {
         BubbleType.GhostEnable => piece.As(BubbleType.GhostDisable),
         BubbleType.GhostDisable => piece.As(BubbleType.GhostEnable),
@@ -38,7 +38,7 @@ internal static class BoardMove
         _ => piece,
     };
 
-    private static void Attack(Turn turn, int wolf)
+    static void Attack(Turn turn, int wolf)
     {
         var round = turn.Round;
         var colors = ColorSupply.Wanted(round.Board, round.Palette);
@@ -48,7 +48,7 @@ internal static class BoardMove
         }
     }
 
-    private static int? FindTarget(Round round, int wolf)
+    static int? FindTarget(Round round, int wolf)
     {
         int? best = null;
         var least = float.MaxValue;
@@ -67,7 +67,7 @@ internal static class BoardMove
         return best;
     }
 
-    private static bool TouchesOnlyBubbles(Board board, int slot)
+    static bool TouchesOnlyBubbles(Board board, int slot)
     {
         var touches = false;
         foreach (var step in Slots.Around)

@@ -49,7 +49,7 @@ internal static class Effects
         return true;
     }
 
-    private static void WakeNeighbors(Turn turn, int slot)
+    static void WakeNeighbors(Turn turn, int slot)
     {
         foreach (var step in Slots.Around)
         {
@@ -60,7 +60,7 @@ internal static class Effects
         }
     }
 
-    private static void ClearRow(Turn turn, Point cell)
+    static void ClearRow(Turn turn, Point cell)
     {
         var source = Slots.Of(cell);
         for (var distance = 1; distance < Coordinate.width; distance++)
@@ -77,7 +77,7 @@ internal static class Effects
         }
     }
 
-    private static void Climb(Turn turn, int source)
+    static void Climb(Turn turn, int source)
     {
         var start = Slots.Cell(source);
         for (int row = start.Y - 1, pops = 0; row >= 0 && pops < Rules.FirecrackerPops; row--)
@@ -92,7 +92,7 @@ internal static class Effects
         }
     }
 
-    private static void Blast(Turn turn, int source)
+    static void Blast(Turn turn, int source)
     {
         var reached = turn.Flood;
         reached.Clear();

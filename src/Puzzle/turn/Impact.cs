@@ -26,7 +26,7 @@ internal static class Impact
         }
     }
 
-    private static bool Match(Turn turn, int slot)
+    static bool Match(Turn turn, int slot)
     {
         FindGroup(turn.Board, slot, turn.Shot.Colors, turn.Flood);
         if (turn.Flood.Count < Rules.MatchSize)
@@ -38,7 +38,7 @@ internal static class Impact
         return true;
     }
 
-    private static bool MatchEveryColor(Turn turn, int slot)
+    static bool MatchEveryColor(Turn turn, int slot)
     {
         // Noted first: a colour that a peeled neighbour is left with was touched too.
         var touched = ColorSet.None;
@@ -75,7 +75,7 @@ internal static class Impact
         }
     }
 
-    private static void PopGroup(Turn turn, int source, ColorSet color)
+    static void PopGroup(Turn turn, int source, ColorSet color)
     {
         for (var i = 0; i < turn.Flood.Count; i++)
         {
@@ -93,7 +93,7 @@ internal static class Impact
         }
     }
 
-    private static bool Prick(Turn turn, int slot)
+    static bool Prick(Turn turn, int slot)
     {
         foreach (var step in Slots.Around)
         {

@@ -3,7 +3,7 @@ namespace Puzzle;
 /// <summary>The reckoning after the drop: the streak, its gauge, and the end of a cleared level.</summary>
 internal static class Outcome
 {
-    private static readonly BubbleType[] Rewards = [BubbleType.Lightning, BubbleType.Fire, BubbleType.Rainbow];
+    static readonly BubbleType[] Rewards = [BubbleType.Lightning, BubbleType.Fire, BubbleType.Rainbow];
 
     public static void CountStreak(Turn turn)
     {

@@ -56,7 +56,7 @@ internal static class Reactions
         return true;
     }
 
-    private static void Repaint(Turn turn, int slot, int source)
+    static void Repaint(Turn turn, int slot, int source)
     {
         var piece = turn.Board[slot];
         if (piece.Type == BubbleType.Normal && piece.Colors.Count() == 1 && turn.Reacted.Add(slot))

@@ -5,8 +5,8 @@ namespace Puzzle;
 /// <summary>What one shot did, in order. The steps of a turn change the board only through it, so the list is complete.</summary>
 public sealed class Turn
 {
-    private readonly List<TurnEvent> events = new(256);
-    private readonly Func<BubbleType, bool> isTarget;
+    readonly List<TurnEvent> events = new(256);
+    readonly Func<BubbleType, bool> isTarget;
 
     internal Turn(Round round)
     {
@@ -86,7 +86,7 @@ public sealed class Turn
         }
     }
 
-    private void ChangeMoves(TurnEvent cause, int amount)
+    void ChangeMoves(TurnEvent cause, int amount)
     {
         Round.MovesLeft += amount;
         Record(new TurnEvent(Happening.MovesChanged, cause.Cell, cause.Piece, cause.Cell, Amount: amount));

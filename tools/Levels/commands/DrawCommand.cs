@@ -30,6 +30,7 @@ static class DrawCommand
                 canvas.Restore();
             }
         }
+
         using var png = surface.Snapshot().Encode();
         File.WriteAllBytes(file, png.ToArray());
         return 0;

@@ -12,6 +12,7 @@ static class MakeCommand
             var clear = level.clearCondition;
             Console.WriteLine($"{place,5}  {clear.GetMission(),-9} {clear.moveCount,3} moves  {place.File}");
         }
+
         return 0;
     }
 }

@@ -18,6 +18,7 @@ static class PlayCommand
                 Console.WriteLine($"> swap: now {round.Current}, then {round.Next}\n");
                 continue;
             }
+
             var move = shot == "auto" ? player.Choose() : new Move(float.DegreesToRadians(Degrees(shot)), Ammo.Current);
             var turn = move.PlayOn(round);
             Console.WriteLine($"> shot {round.ShotCount}: {turn.Shot} at {float.RadiansToDegrees(move.Angle):0.#} degrees");
@@ -25,8 +26,10 @@ static class PlayCommand
             {
                 Console.WriteLine($"  {happened}");
             }
+
             Print(round);
         }
+
         return 0;
     }
 

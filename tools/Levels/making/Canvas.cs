@@ -43,6 +43,7 @@ sealed class Canvas
             area.AddRange(Coordinate.GetNeighborPoints(area[i])
                 .Where(next => Pieces.GetValueOrDefault(next) == Pieces[cell] && !area.Contains(next)));
         }
+
         return area;
     }
 

@@ -25,6 +25,7 @@ sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
         {
             AddPicture(top, hasGround: true);
         }
+
         var left = rows - canvas.Depth - (bottom == null ? 0 : bottom.Height + 1);
         var panels = left < ShortestPanel ? 0 : (left + TallestPanel) / (TallestPanel + 1);
         for (var panel = panels; panel > 0; panel--)
@@ -36,10 +37,12 @@ sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
             var pattern = panel == 1 || sharesPattern ? mainPattern : random.Pick(Patterns.All);
             AddPanel(end, pattern, hasHem: panel == 1 && bottom == null);
         }
+
         if (bottom != null)
         {
             AddPicture(bottom, hasGround: false);
         }
+
         return canvas;
     }
 
@@ -49,6 +52,7 @@ sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
         {
             AddBeam(random.Shuffled(palette));
         }
+
         var middle = (canvas.Depth + end) / 2 & ~1;
         var hem = hasHem ? random.Pick(Outlines.Hems) : Outlines.Full;
         Fill(end, middle, pattern, sharedBody ?? random.Pick(Outlines.Bodies), hem);
@@ -82,6 +86,7 @@ sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
                 }
             }
         }
+
         canvas.MiddleRows.Add(middle);
     }
 
@@ -92,10 +97,12 @@ sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
         {
             canvas.Paint(cell, inks[Math.Abs(Canvas.SideOf(cell)) <= 4 ? 0 : 1 % inks.Length]);
         }
+
         if (canvas.Depth > 1)
         {
             canvas.Beams.Add(canvas.Depth);
         }
+
         canvas.Depth++;
     }
 
@@ -115,6 +122,7 @@ sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
         {
             canvas.Paint(cell, inks[0]);
         }
+
         canvas.Nests.Add([]);
         foreach (var dot in picture.Dots)
         {
@@ -126,6 +134,7 @@ sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
                 canvas.Nests[^1].Add(cell);
             }
         }
+
         canvas.Depth += picture.Height;
     }
 }

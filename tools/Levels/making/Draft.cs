@@ -45,10 +45,12 @@ sealed class Draft(LevelPlan plan, int attempt)
         {
             dresser.PlaceTargets(plan.Mission == Mission.GetBaby ? Baby : Carrot);
         }
+
         if (!PlaceLesson(canvas, dresser) || !ChooseKinds().All(dresser.Place) || !ShowsLesson(canvas))
         {
             return null;
         }
+
         var boosters = random.Shuffled(Enum.GetValues<BubbleItems>().Except([BubbleItems.None]))[..3];
         var level = Generator.Assemble(canvas.ToLayout(), boosters);
         level.author = "generator";
@@ -57,6 +59,7 @@ sealed class Draft(LevelPlan plan, int attempt)
         {
             (level.clearCondition.wolfTurn, level.clearCondition.wolfBubbleCount) = (random.Next(3, 6), random.Next(2, 5));
         }
+
         return level.boardCondition.color!.Length == palette.Length ? level : null;
     }
 
@@ -67,10 +70,12 @@ sealed class Draft(LevelPlan plan, int attempt)
         {
             return Picture.Christmas[plan.Place.Index % Picture.Christmas.Length];
         }
+
         if (Number % 3 == 0 || plan.Lesson != null || (hasWolf && Number % 2 == 0) || attempt >= 2 * Patience)
         {
             return null;
         }
+
         // Dealt like cards from two packs in turn, each shuffled anew, so that no picture comes back soon.
         var pack = Picture.All.Length / 2;
         var (deal, card) = Math.DivRem(Number - Number / 3, pack);
@@ -87,11 +92,13 @@ sealed class Draft(LevelPlan plan, int attempt)
         {
             palette.AddRange(BubbleColor.Purple, BubbleColor.Orange);
         }
+
         // A daily quest counts red bubbles.
         if (Number % 3 == 0)
         {
             palette.Add(BubbleColor.Red);
         }
+
         var known = Enum.GetValues<BubbleColor>().Where(color => hasNewColors || color < BubbleColor.Purple);
         // Red, orange and yellow together run into one another, so one of them is the last choice.
         var spare = random.Pick([BubbleColor.Red, BubbleColor.Orange, BubbleColor.Yellow]);
@@ -105,12 +112,14 @@ sealed class Draft(LevelPlan plan, int attempt)
         {
             return lesson.Kind == Normal ? [] : [lesson.Kind, lesson.Kind];
         }
+
         var taught = Curriculum.Lessons.Where(past => past.Number <= plan.Known && past.Kind != Normal).ToList();
         var obstacles = taught.Select(past => past.Kind).Except(Helpers).ToList();
         if (plan.Known >= Curriculum.PairsAt)
         {
             obstacles.Add(Normal);
         }
+
         var isNew = plan.Known < taught[^1].Number + Novelty && random.Next(4) > 0;
         List<BubbleType> kinds = isNew ? [taught[^1].Kind] : [];
         var count = random.Next(plan.Progress < 0.2 ? 0 : 1, 3) + (plan.IsHard ? 1 : 0);
@@ -119,6 +128,7 @@ sealed class Draft(LevelPlan plan, int attempt)
         {
             kinds.Add(random.Pick(taught.Select(past => past.Kind).Intersect(Helpers).ToList()));
         }
+
         return kinds;
     }
 
@@ -132,16 +142,19 @@ sealed class Draft(LevelPlan plan, int attempt)
         {
             return true;
         }
+
         Point[] cells = [.. new[] { cell, Canvas.Mirror(cell) }.Distinct()];
         if (!cells.All(canvas.IsFree)
             || Coordinate.GetNeighborPoints(cell).Where(next => next.Y > cell.Y).All(canvas.Pieces.ContainsKey))
         {
             return false;
         }
+
         if (lesson.Kind == Normal)
         {
             return canvas.Pieces[cell].Colors.First() >= BubbleColor.Purple && canvas.Area(cell).Count >= Rules.MatchSize;
         }
+
         Array.ForEach(cells, place => dresser.Turn(place, lesson.Kind));
         return true;
     }

@@ -19,6 +19,7 @@ sealed class Dresser(Canvas canvas, Random random, BubbleColor[] palette)
         {
             targets.AddRange(nest);
         }
+
         targets.ForEach(cell => Turn(cell, type));
     }
 
@@ -87,6 +88,7 @@ sealed class Dresser(Canvas canvas, Random random, BubbleColor[] palette)
         {
             return [];
         }
+
         var target = random.Pick(targets);
         return Whole(Mirrored(Coordinate.GetNeighborPoints(target).Where(cell => holds(cell.Y > target.Y))));
     }

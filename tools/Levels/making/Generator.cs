@@ -21,6 +21,7 @@ static class Generator
         {
             return Calibration.Tune(ReadHandMade(plan.Place), plan);
         }
+
         var (fewest, most) = plan.IsGentle ? (20, 48) : (19 + (int)(4 * plan.Progress), 32 + (int)(10 * plan.Progress));
         for (var attempt = 0; attempt < MostAttempts; attempt++)
         {
@@ -33,6 +34,7 @@ static class Generator
                 return level;
             }
         }
+
         throw new LevelDataException($"No draft for level {plan.Place} plays as its place asks.");
     }
 
@@ -89,6 +91,7 @@ static class Generator
         {
             canvas.Paint(new Point(bubble.x, bubble.y), (BubbleColor)bubble.c);
         }
+
         var sizes = canvas.Pieces.Keys.Select(cell => canvas.Area(cell).Count).ToList();
         return MostSpecks.All(limit => sizes.Count(size => size < limit.Size) <= limit.Share * sizes.Count);
     }

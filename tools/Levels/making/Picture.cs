@@ -25,6 +25,7 @@ sealed record Picture(int FirstRow, int Height, Picture.Dot[] Dots)
             var dots = Array.ConvertAll(picture.Dots, dot => dot.Color == late ? dot with { Color = standIn } : dot);
             picture = picture with { Dots = dots };
         }
+
         return picture;
     }
 

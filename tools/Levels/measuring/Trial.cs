@@ -16,6 +16,7 @@ readonly record struct Trial(bool IsWon, int Needed, int MovesLeft, int Score, i
             needed = Math.Max(needed, moves - round.MovesLeft + 1);
             player.PlayTurn();
         }
+
         return new Trial(round.IsCleared, round.IsCleared ? needed : int.MaxValue, round.MovesLeft, round.Score, round.Stars);
     }
 
