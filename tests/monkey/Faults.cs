@@ -11,6 +11,7 @@ static class Faults
             "stray coin" => () => Wallet.Gain(ItemId.Coin, 1),
             "stray life" => () => HeartSystem.CurrentCount++,
             "stray minutes" => () => HeartSystem.InfiniteEndTime = HeartSystem.InfiniteEndTime.AddSeconds(50),
+            "marker astray" => () => WorldSceneHandler.Instance.SetQuib(LevelTool.AllLevels[0]),
             "lock left on" => ScreenLock.Lock,
             "curtain left up" => () => World.Add(new Curtain { Order = Layer.Lock }),
             "popup on the map" => () => Scene.ShowPopup("ExitPopup"),

@@ -3,6 +3,7 @@ namespace Tests;
 /// <summary>
 /// Keeps its own books of coins and lives from what is tapped and shown, never from what the wallet announces, and holds
 /// them against the game after every step. So a change without a cause fails, and so does a cause without its change.
+/// The level reached is kept the same way.
 /// </summary>
 sealed partial class Ledger(Books books, Diary diary)
 {
@@ -84,7 +85,12 @@ sealed partial class Ledger(Books books, Diary diary)
 
     void SeeRefillClock()
     {
-        if (books.NextLife > Now + LifeTime)
+        if (IsInfinite && books.Lives < MaxLives)
+        {
+            // Only a clock turned back into an old window leads here, and no rule says how the refill goes on from there.
+            books.NextLife = HeartSystem.ShortestGainDate;
+        }
+        else if (books.NextLife > Now + LifeTime)
         {
             books.NextLife = Now + LifeTime;
         }

@@ -33,6 +33,7 @@ public class MonkeyTests
     [InlineData("stray coin", "has 21 coins and 2 lives, the log explains 20 and 2")]
     [InlineData("stray life", "has 20 coins and 3 lives, the log explains 20 and 2")]
     [InlineData("stray minutes", "has infinite lives for")]
+    [InlineData("marker astray", "The marker stands on level 1,")]
     [InlineData("lock left on", "The screen lock is on")]
     [InlineData("curtain left up", "Dead end: nothing answers a tap")]
     [InlineData("popup that comes back", "Dead end: nothing has led away")]

@@ -191,6 +191,26 @@ public class PlayFlowTests
         Assert.Equal((asks, HeartSystem.MaxCount - (asks ? 1 : 0)), (level.record.everLoseHeart, HeartSystem.CurrentCount));
     });
 
+    [Theory]
+    [InlineData(0.3, 1)]
+    [InlineData(0.6, 2)]
+    public void A_double_click_on_a_popup_does_not_shoot_through_it(double pause, int shots) => Fresh.Run(host =>
+    {
+        host.StartAt(4);
+        host.EnterLevel(LevelTool.AllLevels[3].Rebuild(Hopeless, moves: 5));
+        host.ShootAt(10, 0);
+        host.Escape();
+        host.UntilPopup("ExitPopup");
+        var stay = Screen.Tappable("Stay")!.WorldBounds.Center;
+
+        host.Click(stay);
+        host.Run(pause);
+        Assert.Null(Scene.currentPopup);
+        host.Click(stay);
+
+        Assert.Equal(shots, Ctrl.Round.ShotCount);
+    });
+
     [Fact]
     public void AFailedEventLevelReturnsToTheChallengeWithoutTheFailPopup() => Fresh.Run(host =>
     {

@@ -185,7 +185,11 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         aim?.Update();
     }
 
-    void NoteTap(Vector2 point) => isTapped = true;
+    void NoteTap(Vector2 point)
+    {
+        isTapped = true;
+        aim?.NotePress(point);
+    }
 
     void FitView()
     {

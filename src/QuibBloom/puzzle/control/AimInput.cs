@@ -10,12 +10,16 @@ internal sealed class AimInput
     const float DeadZone = 0.7f;
 
     const float HoverAlpha = 0.6f;
+    const float DoubleClickSeconds = 0.45f;
+    const float DoubleClickReach = 0.4f;
 
     readonly PuzzleCtrl ctrl;
     readonly PlayStage stage;
     Vector2? pointer;
     bool isPressed;
     bool pressedOnBubble;
+    (TouchArea? Area, Vector2 Point, double At) lastPress;
+    bool isLeftOver;
 
     public AimInput(PuzzleCtrl ctrl, PlayStage stage)
     {
@@ -23,9 +27,17 @@ internal sealed class AimInput
         var area = stage.AimArea;
         area.Hovered = point => pointer = point;
         area.Dragged = point => pointer = isPressed ? point : null;
-        area.Pressed = point => (pointer, isPressed, pressedOnBubble) = (point, true, IsOnBubble(point));
+        area.Pressed = point => (pointer, isPressed, pressedOnBubble) = (point, !isLeftOver, IsOnBubble(point));
         area.Released = Release;
         area.Cancelled = Cancel;
+    }
+
+    /// <summary>Hears of every press. The second half of a double click that has closed a popup must not cost a move.</summary>
+    public void NotePress(Vector2 point)
+    {
+        isLeftOver = lastPress.Area is { ActiveInHierarchy: false } && Time.UnscaledNow - lastPress.At < DoubleClickSeconds
+            && Vector2.Distance(point, lastPress.Point) < DoubleClickReach;
+        lastPress = (Input.AreaAt(point), point, Time.UnscaledNow);
     }
 
     public void Cancel()
