@@ -44,7 +44,7 @@ public class TaskTests
         host.Await(AsyncUtility.RunActions("test", 3, _ =>
         {
             frames.Add(Time.FrameCount);
-            Thread.Sleep(5);
+            host.Clock.Advance(TimeSpan.FromMilliseconds(5));
             return Task.CompletedTask;
         }, budget));
         Assert.Equal(framesBetween, frames.Skip(1).Zip(frames, (next, frame) => next - frame));

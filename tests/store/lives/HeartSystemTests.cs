@@ -66,6 +66,18 @@ public class HeartSystemTests
     });
 
     [Fact]
+    public void FullLivesLeaveNoTimeBehindForAClockThatIsTurnedBack() => Fresh.Run(host =>
+    {
+        HeartSystem.Init(null);
+        HeartSystem.CurrentCount--;
+        host.Clock.Advance(TimeSpan.FromMinutes(35));
+        HeartSystem.CurrentCount++;
+        host.Clock.Now -= TimeSpan.FromMinutes(10);
+        HeartSystem.CurrentCount--;
+        Assert.Equal(30, HeartSystem.GetRemainGainTime.TotalMinutes, tolerance: 0.1);
+    });
+
+    [Fact]
     public void AClockThatWasOnceAheadDelaysALifeByHalfAnHourAtMost() => Fresh.Run(host =>
     {
         HeartSystem.Init(null);

@@ -128,6 +128,21 @@ public class RewardPopupTests
         static int Boosters() => Wallet.GetHoldings().Where(holding => holding.id != ItemId.Coin).Sum(holding => holding.count);
     });
 
+    [Fact]
+    public void AVideoThatEndsOnADayAlreadyFinishedCountsAsItsLast() => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        OfferTimingTests.ClearLevels(19);
+        MetaReward.Instance.ProgressToday = MetaReward.MaxProgress;
+        host.Clock.Now += TimeSpan.FromDays(1);
+        var popup = new OpenPopup(host, "MetaRewardPopup");
+        host.Click("Watch");
+        host.Clock.Now -= TimeSpan.FromDays(1);
+        host.Click(VideoCard.CloseName);
+        host.Click("Claim");
+        Assert.Equal(MetaRewardPopupHandler.Result.GET_BOX, popup.Result());
+    });
+
     [Theory]
     [InlineData("COMPLETE_SHOW", "WATCH", 0)]
     [InlineData("SHOW_FAILED", "CLOSE", 0)]

@@ -12,17 +12,19 @@ public static class AsyncUtility
     public static async Task RunActions(string logName, int count, Func<int, Task> callback, float longTaskTime)
     {
         var total = Stopwatch.StartNew();
-        var frame = Stopwatch.StartNew();
         var action = Stopwatch.StartNew();
+
+        // The game's clock, so that a run on a virtual one takes the same frames on a busy machine.
+        var frameStart = Time.RealSinceStart;
         for (var i = 0; i < count; i++)
         {
-            if (frame.Elapsed.TotalSeconds > longTaskTime)
+            if (Time.RealSinceStart - frameStart is var spent && spent > longTaskTime)
             {
-                Debugger.Verbose($"RunActions: {logName}: {i}: overtime: {frame.Elapsed}");
+                Debugger.Verbose($"RunActions: {logName}: {i}: overtime: {TimeSpan.FromSeconds(spent)}");
                 total.Stop();
                 await Frame.Next();
                 total.Start();
-                frame.Restart();
+                frameStart = Time.RealSinceStart;
             }
 
             Debugger.Verbose($"RunActions: {logName}: START {i}");

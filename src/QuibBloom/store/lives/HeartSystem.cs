@@ -46,11 +46,11 @@ public static class HeartSystem
             var wasWaiting = CurrentCount < MaxCount && ShortestGainDate != default;
             var isFull = value >= MaxCount;
             Preferences.SetInt(CountKey, Math.Clamp(value, 0, MaxCount));
-            if (!isFull && !wasWaiting && ShortestGainDate < Now)
+            if (!isFull && !wasWaiting)
             {
                 ShortestGainDate = Now.AddMinutes(GainMinutes);
             }
-            else if (isFull && HeartTimerOn)
+            else if (isFull)
             {
                 ShortestGainDate = default;
             }

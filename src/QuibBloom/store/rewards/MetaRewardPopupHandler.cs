@@ -85,7 +85,8 @@ public sealed class MetaRewardPopupHandler : Popup
         }
 
         // The box too is paid here: the video is spent, and the game may be closed before the box is claimed.
-        var watched = ++Model.ProgressToday;
+        // The date may have gone back during the video, to a day whose videos were all watched.
+        var watched = Model.ProgressToday = Math.Min(Model.ProgressToday + 1, MetaReward.MaxProgress);
         var (itemId, count) = watched < MetaReward.MaxProgress ? Model.GetRewardInProgress() : Model.GetRewardItem();
         Prize.Of(itemId).Grant(count);
         AnalyticsHelper.LogEvent("RewardAds", "MetaReward", "Complete");
