@@ -13,10 +13,14 @@ sealed class ClipDecoder(AudioClip clip) : IDisposable
     // The decoder delivers a few samples beyond the end, which would make a loop stumble.
     long framesLeft = clip.Frames;
 
-    public void SeekTo(long frame)
+    /// <summary>Decodes its way forward, because the reader's own seek cannot be relied on to return.</summary>
+    public void Skip(long frames)
     {
-        reader.SeekTo(frame);
-        framesLeft = clip.Frames - frame;
+        Span<short> unheard = stackalloc short[BlockFrames * 2];
+        while (frames > 0 && Read(unheard[..(2 * (int)Math.Min(frames, BlockFrames))]) is > 0 and var read)
+        {
+            frames -= read;
+        }
     }
 
     /// <summary>Answers how many frames were filled; fewer than there was room for means the end.</summary>

@@ -51,11 +51,7 @@ sealed class MusicFeed : Feed
     bool StreamOnce(AudioClip clip, long firstFrame)
     {
         using var decoder = new ClipDecoder(clip);
-        if (firstFrame > 0)
-        {
-            decoder.SeekTo(firstFrame);
-        }
-
+        decoder.Skip(firstFrame);
         var start = written;
         while (!closed)
         {

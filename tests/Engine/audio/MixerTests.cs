@@ -127,6 +127,7 @@ public class MixerTests
 
     [Theory]
     [InlineData(0)]
+    [InlineData(1)]
     [InlineData(54321)]
     public void AStreamedLoopJoinsOnTheExactSampleWhereverItBegan(int firstFrame)
     {

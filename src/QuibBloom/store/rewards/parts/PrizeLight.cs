@@ -26,6 +26,8 @@ public sealed class PrizeLight : SceneObject
     /// <param name="width">How far the rays reach, from side to side.</param>
     public PrizeLight(float width)
     {
+        // Or the rays would end in a straight edge where a wide window goes on.
+        Wide = true;
         rays.Children.Add(
         [
             Wheel(width, Gold.WithAlpha(0.75f), degreesPerStep: 0.25f),
