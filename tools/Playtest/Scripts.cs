@@ -39,8 +39,6 @@ static class Scripts
         await player.Picture("refilled", after: 0.5);
         await LeaveLevelIfIn(player);
 
-        await player.Tap("Menu");
-        await player.Picture("map-menu", after: 0.5);
         await player.Tap("Settings");
         await player.See("SettingPopup");
         await player.Tap("Music");
