@@ -11,7 +11,8 @@ static class FrameBench
     const int Frames = 600;
     const float LabelSize = 0.5f;
 
-    static readonly string[] Pictures = ["bubble-red", "bubble-green", "bubble-blue", "bubble-yellow", "bubble-purple", "bubble-orange"];
+    static readonly string[] Pictures =
+        ["bubble-red", "bubble-green", "bubble-blue", "bubble-yellow", "bubble-purple", "bubble-orange"];
 
     public static void Run() => SideBySide.Compare("Frame", BareFrames, EngineFrames, rounds: 5);
 
@@ -30,7 +31,8 @@ static class FrameBench
             }
         });
         var labels = Enumerable.Range(0, LabelCount).Select(i => BareLabel(window, LabelText(i))).ToArray();
-        var sources = Enumerable.Range(0, SpriteCount).Select(i => SKRect.Create(i % Pictures.Length * cell, 0, cell, cell)).ToArray();
+        var sources =
+            Enumerable.Range(0, SpriteCount).Select(i => SKRect.Create(i % Pictures.Length * cell, 0, cell, cell)).ToArray();
         var places = new SKRotationScaleMatrix[SpriteCount];
         var tints = new SKColor[SpriteCount];
         var times = new List<double>();
@@ -92,9 +94,11 @@ static class FrameBench
         var font = BareWindow.Font(LabelSize * View.PixelsPerUnit);
         return Texture(window, (int)font.MeasureText(text) + 8, (int)(font.Size * 1.3f), canvas =>
         {
-            var outline = new SKPaint { Color = SKColors.DarkGreen, Style = SKPaintStyle.Stroke, StrokeWidth = 5, IsAntialias = true };
+            var outline =
+                new SKPaint { Color = SKColors.DarkGreen, Style = SKPaintStyle.Stroke, StrokeWidth = 5, IsAntialias = true };
             canvas.DrawText(text, 4, font.Size, SKTextAlign.Left, font, outline);
-            canvas.DrawText(text, 4, font.Size, SKTextAlign.Left, font, new SKPaint { Color = SKColors.White, IsAntialias = true });
+            canvas.DrawText(
+                text, 4, font.Size, SKTextAlign.Left, font, new SKPaint { Color = SKColors.White, IsAntialias = true });
         });
     }
 

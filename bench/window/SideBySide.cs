@@ -32,7 +32,8 @@ static class SideBySide
         folder.Delete(recursive: true);
         double bareMedian = Median(runs.Select(run => run.Bare)), ourMedian = Median(runs.Select(run => run.Ours));
         Console.WriteLine($"{title}: {ourMedian:0.00} ms, bare {bareMedian:0.00} ms, ratio {ourMedian / bareMedian:0.00}");
-        Console.WriteLine($"  first of {rounds} rounds, on an empty data folder: {runs[0].Ours:0.00} ms, bare {runs[0].Bare:0.00} ms");
+        Console.WriteLine(
+            $"  first of {rounds} rounds, on an empty data folder: {runs[0].Ours:0.00} ms, bare {runs[0].Bare:0.00} ms");
     }
 
     public static double Median(IEnumerable<double> values)
@@ -43,7 +44,8 @@ static class SideBySide
 
     static double Measure(Action<string> run, DirectoryInfo folder)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, [Switch, run.Method.Name, folder.FullName]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(
+            Environment.ProcessPath!, [Switch, run.Method.Name, folder.FullName]) { RedirectStandardOutput = true };
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         var watch = Stopwatch.StartNew();
         using var child = Process.Start(start)!;

@@ -194,7 +194,7 @@ public class PlayFlowTests
     [Theory]
     [InlineData(0.3, 1)]
     [InlineData(0.6, 2)]
-    public void A_double_click_on_a_popup_does_not_shoot_through_it(double pause, int shots) => Fresh.Run(host =>
+    public void ADoubleClickOnAPopupDoesNotShootThroughIt(double pause, int shots) => Fresh.Run(host =>
     {
         host.StartAt(4);
         host.EnterLevel(LevelTool.AllLevels[3].Rebuild(Hopeless, moves: 5));

@@ -49,7 +49,8 @@ public static class Fresh
         }
         catch (Exception error) when (host.TakeErrors() is [_, ..] errors)
         {
-            throw new InvalidOperationException($"The test failed after these error lines:\n{string.Join('\n', errors.Take(5))}", error);
+            throw new InvalidOperationException(
+                $"The test failed after these error lines:\n{string.Join('\n', errors.Take(5))}", error);
         }
 
         host.Dispose();

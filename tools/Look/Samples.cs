@@ -8,7 +8,8 @@ public static class Samples
     static readonly Dictionary<string, Action<HeadlessHost>> written = typeof(Samples).Assembly.GetTypes()
         .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         .Where(method => method.IsDefined(typeof(SampleAttribute)))
-        .ToDictionary(method => method.GetCustomAttribute<SampleAttribute>()!.Name, method => method.CreateDelegate<Action<HeadlessHost>>());
+        .ToDictionary(method => method.GetCustomAttribute<SampleAttribute>()!.Name,
+            method => method.CreateDelegate<Action<HeadlessHost>>());
 
     public static IEnumerable<string> Names => written.Keys.Union(Templates.Names).Order(StringComparer.Ordinal);
 

@@ -5,7 +5,8 @@ namespace Playtest;
 /// <summary>The mouse, the keyboard and the window frame, worked through the X server as a person's would be.</summary>
 sealed class Desktop
 {
-    readonly Lazy<Task<string>> window = new(() => Run("search", "--sync", "--all", "--pid", $"{Environment.ProcessId}", "--name", Application.ProductName));
+    readonly Lazy<Task<string>> window =
+        new(() => Run("search", "--sync", "--all", "--pid", $"{Environment.ProcessId}", "--name", Application.ProductName));
 
     /// <summary>Holds the button down for a moment, which is when the aim guide shows.</summary>
     public async Task Click(Vector2 world, Func<Task>? whileHeld = null)
@@ -27,6 +28,8 @@ sealed class Desktop
         using var process = Process.Start(new ProcessStartInfo("xdotool", arguments) { RedirectStandardOutput = true })!;
         var output = process.StandardOutput.ReadToEnd().Trim();
         process.WaitForExit();
-        return process.ExitCode == 0 ? output : throw new InvalidOperationException($"xdotool {string.Join(' ', arguments)} failed.");
+        return process.ExitCode == 0
+            ? output
+            : throw new InvalidOperationException($"xdotool {string.Join(' ', arguments)} failed.");
     });
 }

@@ -3,7 +3,9 @@ using Tests;
 
 namespace Playtest;
 
-/// <summary>Someone at the window. They read the game's state to know what is on screen, but act only by mouse and keyboard.</summary>
+/// <summary>
+/// Someone at the window. They read the game's state to know what is on screen, but act only by mouse and keyboard.
+/// </summary>
 sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
 {
     const double Patience = 60;

@@ -8,7 +8,8 @@ static class Scripts
     static string NoteFile => Path.Combine(Application.DataPath, "where-i-was.txt");
 
     static string Standing =>
-        $"{LevelTool.AllLevels.Count(level => level.record.isClear)} levels, {LevelTool.AllLevels.Sum(level => level.record.starCount)} stars, "
+        $"{LevelTool.AllLevels.Count(level => level.record.isClear)} levels, "
+        + $"{LevelTool.AllLevels.Sum(level => level.record.starCount)} stars, "
         + $"{Wallet.GetItemCount(ItemId.Coin)} coins, {HeartSystem.CurrentCount} lives, music {ZNSoundHelper.EnableBGM}";
 
     public static async Task FirstLevel(Player player)

@@ -37,7 +37,7 @@ public static class Application
     /// <summary>Keeps the screen saver away.</summary>
     public static bool KeepAwake { get; set; }
 
-    /// <summary>The text last copied; a window hands it to the system's clipboard.</summary>
+    /// <summary>Text to copy; a window takes it from here to the system's clipboard.</summary>
     public static string Clipboard { get; set; } = "";
 
     /// <summary>Ends the program after this frame.</summary>

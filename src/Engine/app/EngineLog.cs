@@ -27,7 +27,8 @@ public static class EngineLog
     public static void Exception(Exception error, object? owner = null)
     {
         var cause = error.GetBaseException();
-        Write(LogKind.Exception, $"{cause.GetType().Name}: {cause.Message}{(owner == null ? "" : $" (in {owner})")}", cause.StackTrace ?? "");
+        Write(LogKind.Exception, $"{cause.GetType().Name}: {cause.Message}{(owner == null ? "" : $" (in {owner})")}",
+            cause.StackTrace ?? "");
     }
 
     public static void Write(LogKind kind, string text, string stackTrace = "")

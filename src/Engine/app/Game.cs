@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What a host needs to know of a game. The five load phases are called once each, in the order in which they stand here.</summary>
+/// <summary>
+/// What a host needs to know of a game. The five load phases are called once each, in the order in which they stand here.
+/// </summary>
 public abstract class Game
 {
     public abstract string ProductName { get; }

@@ -3,13 +3,16 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A vector picture, known by the name of its file anywhere under assets/svg. It is turned into pixels at the size shown.</summary>
+/// <summary>
+/// A vector picture, known by the name of its file anywhere under assets/svg. It is turned into pixels at the size shown.
+/// </summary>
 public sealed class Art
 {
     /// <summary>Art is drawn for 1080 pixels across the playfield.</summary>
     public const float PixelsPerUnit = 1080 / View.Width;
 
-    static readonly Lazy<Dictionary<string, ArtPack.Entry>> files = new(() => ArtPack.Read(Path.Combine(Resources.Root, "Data", ArtPack.FileName)));
+    static readonly Lazy<Dictionary<string, ArtPack.Entry>> files =
+        new(() => ArtPack.Read(Path.Combine(Resources.Root, "Data", ArtPack.FileName)));
     static readonly ConcurrentDictionary<string, Art> known = [];
 
     readonly Lazy<SKPicture> picture;
@@ -69,13 +72,15 @@ public sealed class Art
             return recorder.EndRecording();
         }));
 
-    /// <summary>Makes the pictures ready on other cores, so that their first frame does not stall. Ends at once without a window.</summary>
+    /// <summary>
+    /// Makes the pictures ready on other cores, so that their first frame does not stall. Ends at once without a window.
+    /// </summary>
     public static Task Preload(IEnumerable<string> names, Action<float>? progress = null) =>
         Painter.Shown?.Pictures.Preload([.. names.Select(Get).OfType<Art>()], progress) ?? Task.CompletedTask;
 
     /// <summary>
-    /// A copy with the colour (not its alpha) multiplied in for good. Without a graphics card that draws several times faster than
-    /// a tint. Each colour keeps its own pixels, so this is for a few fixed colours.
+    /// A copy with the colour (not its alpha) multiplied in for good. Without a graphics card that draws several times faster
+    /// than a tint. Each colour keeps its own pixels, so this is for a few fixed colours.
     /// </summary>
     public Art Dyed(Color color)
     {

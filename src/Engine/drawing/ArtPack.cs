@@ -51,7 +51,8 @@ public static partial class ArtPack
         var entries = new Dictionary<string, Entry>();
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            var (name, width, height, inset) = (reader.ReadString(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+            var (name, width, height, inset) =
+                (reader.ReadString(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
             var length = reader.ReadInt32();
             entries[name] = new Entry(new(width, height), inset, bytes.AsMemory((int)reader.BaseStream.Position, length));
             reader.BaseStream.Position += length;
@@ -84,7 +85,9 @@ public static partial class ArtPack
         }
 
         using var commands = picture.Serialize();
-        var inset = SliceComment().Match(text) is { Success: true } slice ? float.Parse(slice.Groups[1].Value, CultureInfo.InvariantCulture) : 0;
+        var inset = SliceComment().Match(text) is { Success: true } slice
+            ? float.Parse(slice.Groups[1].Value, CultureInfo.InvariantCulture)
+            : 0;
         return new Entry(new(area.Width, area.Height), inset, commands.ToArray());
     }
 

@@ -33,7 +33,9 @@ public sealed partial class Painter
         Part(Pictures.Get(art, PixelsPerUnit * stretch, grey), SKRect.Create(1, 1), area, matrix, Color, additive);
     }
 
-    /// <summary>A picture moved, turned (degrees), scaled and tinted within the object: for many small things without objects.</summary>
+    /// <summary>
+    /// A picture moved, turned (degrees), scaled and tinted within the object: for many small things without objects.
+    /// </summary>
     public void Picture(Art art, Vector2 at, Vector2 scale, float rotation, Color tint, bool additive = false)
     {
         var place = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(float.DegreesToRadians(rotation));
@@ -42,7 +44,9 @@ public sealed partial class Painter
         Part(patch, SKRect.Create(1, 1), Rect.Around(Vector2.Zero, art.Size), place * matrix, Color * tint, additive);
     }
 
-    /// <summary>Three corners a triangle; without a picture they are plain colour. A picture should have ink up to its edges.</summary>
+    /// <summary>
+    /// Three corners a triangle; without a picture they are plain colour. A picture should have ink up to its edges.
+    /// </summary>
     public void Triangles(Art? art, ReadOnlySpan<Vertex> corners, bool additive = false)
     {
         var patch = art == null ? atlas.White : Pictures.Get(art, PixelsPerUnit, grey: false);
@@ -52,13 +56,16 @@ public sealed partial class Painter
             foreach (var corner in corners.Slice(i, 3))
             {
                 var texel = Texel(patch, corner.Uv.X, 1 - corner.Uv.Y);
-                var inside = Vector2.Clamp(texel, new(patch.Texels.Left, patch.Texels.Top), new(patch.Texels.Right, patch.Texels.Bottom));
+                var inside =
+                    Vector2.Clamp(texel, new(patch.Texels.Left, patch.Texels.Top), new(patch.Texels.Right, patch.Texels.Bottom));
                 batch.Corner(Vector2.Transform(corner.Position, matrix), inside, (Color * corner.Color).Argb);
             }
         }
     }
 
-    /// <summary>A picture of which only a sector shows, clockwise from twelve o'clock; <paramref name="share"/> 1 is all of it.</summary>
+    /// <summary>
+    /// A picture of which only a sector shows, clockwise from twelve o'clock; <paramref name="share"/> 1 is all of it.
+    /// </summary>
     public void Sector(Art art, Rect area, float share)
     {
         var patch = Pictures.Get(art, PixelsPerUnit * area.Width / art.Size.X, grey: false);
@@ -146,7 +153,8 @@ public sealed partial class Painter
         batch.Flush();
         plain.Color = Color.White.WithAlpha(alpha).Argb;
         Canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(1, -1) * place));
-        Canvas.DrawImage(sheet.Image, source, new SKRect(local.Left, -local.Top, local.Right, -local.Bottom), Surfaces.Smooth, plain);
+        Canvas.DrawImage(
+            sheet.Image, source, new SKRect(local.Left, -local.Top, local.Right, -local.Bottom), Surfaces.Smooth, plain);
         Canvas.ResetMatrix();
     }
 }

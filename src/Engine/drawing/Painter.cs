@@ -44,7 +44,8 @@ public sealed partial class Painter : IDisposable
 
     /// <summary>Window pixels for one unit of the object being drawn, along the axis that it is stretched more on.</summary>
     internal float PixelsPerUnit =>
-        MathF.Sqrt(Math.Max(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12, matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22));
+        MathF.Sqrt(
+            Math.Max(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12, matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22));
 
     SKCanvas Canvas => batch.Canvas;
 

@@ -18,7 +18,8 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
 
     static readonly SKPaint Greying = new()
     {
-        ColorFilter = SKColorFilter.CreateColorMatrix([.3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, 0, 0, 0, 1, 0]),
+        ColorFilter =
+            SKColorFilter.CreateColorMatrix([.3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, .3f, .59f, .11f, 0, 0, 0, 0, 0, 1, 0]),
     };
 
     readonly Dictionary<Key, Patch> patches = [];
@@ -34,7 +35,8 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
     public Patch Get(Art art, float shownPixelsPerUnit, bool grey)
     {
         // Enlarging by up to 15 % goes unnoticed, and keeps a pulsing button on its one picture.
-        var level = Math.Clamp((int)MathF.Ceiling(MathF.Log2(shownPixelsPerUnit / pixelsPerUnit) - 0.2f), SmallestLevel, LargestLevel);
+        var level =
+            Math.Clamp((int)MathF.Ceiling(MathF.Log2(shownPixelsPerUnit / pixelsPerUnit) - 0.2f), SmallestLevel, LargestLevel);
         var key = new Key(art, level, grey);
         if (patches.TryGetValue(key, out var patch))
         {
@@ -60,11 +62,14 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
         var missing = keys.Where(key => !patches.ContainsKey(key) && ordered.Add(key)).ToList();
         Preloaded.AddRange(missing.Select(key => key.Art));
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
-        Task.Run(() => Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(missing, loadBalance: true), cores, Make)).Forget();
-        while (keys.RemoveAll(patches.ContainsKey) >= 0 && keys.Count > 0 && Painter.Shown?.Pictures == this)
+        Task.Run(() => Parallel.ForEach(Partitioner.Create(missing, loadBalance: true), cores, Make)).Forget();
+
+        // After a resize another cache takes over, and nothing more arrives in this one.
+        while (keys.Count > 0 && Painter.Shown?.Pictures == this)
         {
-            progress?.Invoke(1 - (float)keys.Count / wanted.Count);
             await Frame.Next();
+            keys.RemoveAll(patches.ContainsKey);
+            progress?.Invoke(1 - (float)keys.Count / wanted.Count);
         }
 
         progress?.Invoke(1);
@@ -131,7 +136,8 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
         }
 
         float across = width, down = height;
-        return (surface.Snapshot(inked), new SKRect(inked.Left / across, inked.Top / down, inked.Right / across, inked.Bottom / down));
+        return (surface.Snapshot(inked),
+            new SKRect(inked.Left / across, inked.Top / down, inked.Right / across, inked.Bottom / down));
     }
 
     // With a clear pixel all round where there is room, so that turned edges stay smooth.
@@ -154,7 +160,8 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
             }
         }
 
-        return SKRectI.Intersect(new SKRectI(left - 1, top - 1, right + 1, bottom + 1), SKRectI.Create(width, pixels.Length / width));
+        return SKRectI.Intersect(
+            new SKRectI(left - 1, top - 1, right + 1, bottom + 1), SKRectI.Create(width, pixels.Length / width));
     }
 
     readonly record struct Key(Art Art, int Level, bool Grey);

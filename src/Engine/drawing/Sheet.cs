@@ -69,14 +69,17 @@ sealed class Sheet : IDisposable
     }
 }
 
-/// <summary>A picture's pixels on a sheet, and the part of the picture that they cover; what is see-through around it is cut off.</summary>
+/// <summary>
+/// A picture's pixels on a sheet, and the part of the picture that they cover; what is see-through around it is cut off.
+/// </summary>
 readonly record struct Patch(Sheet? Sheet, SKRect Texels, SKRect Covers);
 
 static class Surfaces
 {
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
-    public static SKImageInfo Info(int width, int height) => new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+    public static SKImageInfo Info(int width, int height) =>
+        new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
 
     public static SKSurface Create(GRContext? gpu, int width, int height) => gpu == null
         ? SKSurface.Create(Info(width, height))

@@ -40,7 +40,8 @@ public static class View
     /// <summary>Window pixels count from the top left corner.</summary>
     public static Vector2 ToPixels(Vector2 world) => Vector2.Transform(world, WorldToPixels);
 
-    public static Vector2 ToWorld(Vector2 pixel) => new Vector2(pixel.X - PixelWidth / 2f, PixelHeight / 2f - pixel.Y) / PixelsPerUnit;
+    public static Vector2 ToWorld(Vector2 pixel) =>
+        new Vector2(pixel.X - PixelWidth / 2f, PixelHeight / 2f - pixel.Y) / PixelsPerUnit;
 
     internal static void Resize(int width, int height)
     {

@@ -9,10 +9,11 @@ namespace Engine;
 /// </summary>
 static class CodeWarmer
 {
-    const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     public static void Start(IEnumerable<Assembly> assemblies) =>
-        new Thread(() => Warm(assemblies)) { IsBackground = true, Priority = ThreadPriority.Lowest, Name = nameof(CodeWarmer) }.Start();
+        new Thread(() => Warm(assemblies)) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
 
     static void Warm(IEnumerable<Assembly> assemblies)
     {

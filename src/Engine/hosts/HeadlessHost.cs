@@ -80,8 +80,11 @@ public sealed partial class HeadlessHost : IDisposable
         }
     }
 
-    /// <summary>Like <see cref="Until"/> with game time held to real time: for what depends on other threads or on sockets.</summary>
-    public void UntilReal(Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
+    /// <summary>
+    /// Like <see cref="Until"/> with game time held to real time: for what depends on other threads or on sockets.
+    /// </summary>
+    public void UntilReal(
+        Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var watch = Stopwatch.StartNew();
         while (!condition())
@@ -168,5 +171,6 @@ public sealed partial class HeadlessHost : IDisposable
     }
 
     string Situation() =>
-        $"On screen: {string.Join(" | ", Screen.Texts)}\nLast lines:\n{string.Join('\n', Log.TakeLast(8).Select(line => line.Text))}";
+        $"On screen: {string.Join(" | ", Screen.Texts)}\n"
+        + $"Last lines:\n{string.Join('\n', Log.TakeLast(8).Select(line => line.Text))}";
 }

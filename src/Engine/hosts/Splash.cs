@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The game's first picture. It is painted on the processor while the window is still opening, and shown the moment it is.</summary>
+/// <summary>
+/// The game's first picture. It is painted on the processor while the window is still opening, and shown the moment it is.
+/// </summary>
 static class Splash
 {
     public static SKImage? Paint(Game game)
@@ -21,7 +23,8 @@ static class Splash
     public static void Show(SKImage picture, Window window)
     {
         var scale = Math.Min((float)View.PixelWidth / picture.Width, (float)View.PixelHeight / picture.Height);
-        var area = Rect.Around(new Vector2(View.PixelWidth, View.PixelHeight) / 2, new Vector2(picture.Width, picture.Height) * scale);
+        var area =
+            Rect.Around(new Vector2(View.PixelWidth, View.PixelHeight) / 2, new Vector2(picture.Width, picture.Height) * scale);
         window.Surface.Canvas.Clear(Painter.Void);
         window.Surface.Canvas.DrawImage(picture, new SKRect(area.Left, area.Bottom, area.Right, area.Top), Surfaces.Smooth);
         window.Present();

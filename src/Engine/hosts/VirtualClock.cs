@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A wall clock that moves only when it is told to. Its local time is UTC, so a run is the same on every machine.</summary>
+/// <summary>
+/// A wall clock that moves only when it is told to. Its local time is UTC, so a run is the same on every machine.
+/// </summary>
 public sealed class VirtualClock(DateTimeOffset start) : TimeProvider
 {
     long ticks;

@@ -31,7 +31,7 @@ sealed unsafe class Window : IDisposable
         if (handle == null)
         {
             // Left to itself, SDL would show the processor's pixels through OpenGL after all.
-            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, OperatingSystem.IsLinux() && SDL_GetCurrentVideoDriver() == "x11" ? "0" : "");
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, SDL_GetCurrentVideoDriver() == "x11" ? "0" : "");
             handle = SDL_CreateWindow(title, width, height, Flags);
         }
 
@@ -65,7 +65,8 @@ sealed unsafe class Window : IDisposable
         {
             var pixels = SDL_GetWindowSurface(handle);
             (width, height) = (pixels->w, pixels->h);
-            Surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul), pixels->pixels, pixels->pitch);
+            Surface = SKSurface.Create(
+                new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul), pixels->pixels, pixels->pitch);
         }
 
         MeasureGlass(height);
@@ -94,7 +95,8 @@ sealed unsafe class Window : IDisposable
         canvas.Translate(side / 2f, side / 2f);
         canvas.Scale(side / Math.Max(size.X, size.Y));
         canvas.DrawPicture(art.Picture, -size.X / 2, -size.Y / 2);
-        var icon = SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(), bitmap.RowBytes);
+        var icon =
+            SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(), bitmap.RowBytes);
         SDL_SetWindowIcon(handle, icon);
         SDL_DestroySurface(icon);
     }
@@ -130,7 +132,9 @@ sealed unsafe class Window : IDisposable
     static (int Width, int Height) FirstSize()
     {
         SDL_Rect room;
-        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? Math.Clamp(room.h - 64, 480, 960) / 16 * 16 : 960;
+        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
+            ? Math.Clamp(room.h - 64, 480, 960) / 16 * 16
+            : 960;
         return (height * 9 / 16, height);
     }
 
@@ -145,7 +149,8 @@ sealed unsafe class Window : IDisposable
             SDL_GL_SetSwapInterval(vsync ? 1 : 0);
 
             // Under GLX an egl* name resolves to a stub that crashes when Skia calls it.
-            using var api = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+            using var api =
+                GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
             Gpu = api == null ? null : GRContext.CreateGl(api);
         }
 

@@ -14,7 +14,6 @@ public sealed class WindowHost(Game game, string[] arguments)
     const double Tolerance = 0.002;
 
     Window window = null!;
-    string clipboard = "";
     bool keepsAwake;
     TaskCompletionSource<SKImage>? pictureWanted;
 
@@ -118,7 +117,9 @@ public sealed class WindowHost(Game game, string[] arguments)
                 continue;
             }
 
-            var steps = Paced ? Math.Clamp((int)((start.TotalSeconds + Tolerance - due) / Time.UnscaledDelta) + 1, 1, MostStepsToCatchUp) : 1;
+            var steps = Paced
+                ? Math.Clamp((int)((start.TotalSeconds + Tolerance - due) / Time.UnscaledDelta) + 1, 1, MostStepsToCatchUp)
+                : 1;
             due = Math.Max(due + steps * Time.UnscaledDelta, start.TotalSeconds);
             for (var i = 0; i < steps; i++)
             {
@@ -142,10 +143,10 @@ public sealed class WindowHost(Game game, string[] arguments)
             window.SetIcon(icon);
         }
 
-        if (clipboard != Application.Clipboard)
+        if (Application.Clipboard != "")
         {
             SDL_SetClipboardText(Application.Clipboard);
-            clipboard = Application.Clipboard = "";
+            Application.Clipboard = "";
         }
 
         if (keepsAwake != Application.KeepAwake)
@@ -185,13 +186,16 @@ public sealed class WindowHost(Game game, string[] arguments)
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                     Input.Report(Input.Happening.Move, window.ToWorld(next.motion.x, next.motion.y));
                     break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when next.button.button == SDL_BUTTON_LEFT:
-                    Input.Report(next.button.down ? Input.Happening.Press : Input.Happening.Release, window.ToWorld(next.button.x, next.button.y));
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                    when next.button.button == SDL_BUTTON_LEFT:
+                    Input.Report(next.button.down ? Input.Happening.Press : Input.Happening.Release,
+                        window.ToWorld(next.button.x, next.button.y));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                     Input.Report(Input.Happening.Wheel, window.ToWorld(next.wheel.mouse_x, next.wheel.mouse_y), next.wheel.y);
                     break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when next.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK && !next.key.repeat:
+                case SDL_EventType.SDL_EVENT_KEY_DOWN
+                    when next.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK && !next.key.repeat:
                     Input.Report(Input.Happening.Back);
                     break;
             }

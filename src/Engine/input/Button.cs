@@ -13,7 +13,9 @@ public class Button : TouchArea
 
     public Button(Vector2 size = default) : base(size) => Components.Add(new Ticker(Spring));
 
-    internal override Matrix3x2 DrawMatrix => squeeze == 1 ? LocalMatrix : Matrix3x2.CreateScale(squeeze, Bounds.Center) * LocalMatrix;
+    internal override Matrix3x2 DrawMatrix => squeeze == 1
+        ? LocalMatrix
+        : Matrix3x2.CreateScale(squeeze, Bounds.Center) * LocalMatrix;
 
     void Spring()
     {

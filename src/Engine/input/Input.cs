@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The one pointer (mouse or finger) and the back key. Events wait in a queue, so a click within one frame is never lost.</summary>
+/// <summary>
+/// The one pointer (mouse or finger) and the back key. Events wait in a queue, so a click within one frame is never lost.
+/// </summary>
 public static class Input
 {
     // A press that has moved this far is a drag.
@@ -36,7 +38,8 @@ public static class Input
     /// <summary>The area that a press at this point would go to.</summary>
     public static TouchArea? AreaAt(Vector2 world) => Hit(World.Root, world, View.Field.Contains(world));
 
-    internal static void Report(Happening kind, Vector2 world = default, float notches = 0) => queue.Enqueue((kind, world, notches));
+    internal static void Report(Happening kind, Vector2 world = default, float notches = 0) =>
+        queue.Enqueue((kind, world, notches));
 
     internal static void Dispatch()
     {
@@ -141,7 +144,8 @@ public static class Input
         area?.Cancelled?.Invoke();
     }
 
-    static ScrollView? ScrollerAround(TouchArea? area) => area?.Parent?.GetInParents<ScrollView>() is { Interactable: true } view ? view : null;
+    static ScrollView? ScrollerAround(TouchArea? area) =>
+        area?.Parent?.GetInParents<ScrollView>() is { Interactable: true } view ? view : null;
 
     static TouchArea? Hit(SceneObject node, Vector2 point, bool reachable)
     {

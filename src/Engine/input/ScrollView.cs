@@ -106,6 +106,8 @@ public class ScrollView : TouchArea
     {
         var window = Bounds;
         (frame.Size, frame.Pivot) = (Size, Pivot);
-        Content.Position = Axis == Axis.Vertical ? new(window.Center.X, window.Top + offset) : new(window.Left - offset, window.Center.Y);
+        Content.Position = Axis == Axis.Vertical
+            ? new(window.Center.X, window.Top + offset)
+            : new(window.Left - offset, window.Center.Y);
     }
 }

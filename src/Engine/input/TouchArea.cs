@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// An unseen rectangle that takes the pointer; the one drawn last wins. It follows a press until the release, also outside itself.
-/// All points are in the world. A scroll view around it takes over a drag unless <see cref="Dragged"/> is set.
+/// An unseen rectangle that takes the pointer; the one drawn last wins. It follows a press until the release, also outside
+/// itself. All points are in the world. A scroll view around it takes over a drag unless <see cref="Dragged"/> is set.
 /// </summary>
 public class TouchArea(Vector2 size = default) : SceneObject
 {

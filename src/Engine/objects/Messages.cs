@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>Calls to components by method name, with one argument or none.</summary>
 static class Messages
 {
-    const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly Dictionary<(Type, string), (MethodInfo Method, Type? Takes)[]> receivers = [];
 

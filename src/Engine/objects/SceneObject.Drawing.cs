@@ -2,7 +2,9 @@ namespace Engine;
 
 public partial class SceneObject
 {
-    /// <summary>The room that this takes in a layout, in its own space: its bounds, or else all that its active children take.</summary>
+    /// <summary>
+    /// The room that this takes in a layout, in its own space: its bounds, or else all that its active children take.
+    /// </summary>
     public Rect Extent
     {
         get

@@ -40,7 +40,8 @@ sealed class Face
         result.Clear();
         for (var i = 0; i < glyphs.Length; i++)
         {
-            result.Add(((ushort)glyphs[i].Codepoint, new Vector2(places[i].XOffset, places[i].YOffset) / unitsPerEm, places[i].XAdvance / unitsPerEm));
+            var offset = new Vector2(places[i].XOffset, places[i].YOffset) / unitsPerEm;
+            result.Add(((ushort)glyphs[i].Codepoint, offset, places[i].XAdvance / unitsPerEm));
         }
     }
 }

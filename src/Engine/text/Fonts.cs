@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The shipped faces in the order in which they are asked for a letter. Each is opened when it is first needed.</summary>
+/// <summary>
+/// The shipped faces in the order in which they are asked for a letter. Each is opened when it is first needed.
+/// </summary>
 public static class Fonts
 {
     /// <summary>Chinese text must ask for this face first, or Japanese letter forms get mixed in.</summary>

@@ -34,7 +34,8 @@ sealed class GlyphCache(Atlas atlas)
         float scale = key.Size / Face.PathSize, size = key.Size, margin = key.Outline * size + 1;
         var ink = path.Bounds;
         var box = SKRectI.Ceiling(
-            new SKRect(ink.Left * scale - margin, ink.Top * scale - margin, ink.Right * scale + margin, ink.Bottom * scale + margin + key.Shadow * size),
+            new SKRect(ink.Left * scale - margin, ink.Top * scale - margin, ink.Right * scale + margin,
+                ink.Bottom * scale + margin + key.Shadow * size),
             outwards: true);
         using var surface = Surfaces.Create(null, box.Width, box.Height);
         var canvas = surface.Canvas;

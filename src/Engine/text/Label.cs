@@ -96,14 +96,18 @@ public class Label(string text, TextStyle style) : SceneObject
                 continue;
             }
 
-            var patch = painter.Glyphs.Get(letter.Face, letter.Glyph, glyphSize, outlines ? look.Outline : 0, outlines ? look.Shadow : 0);
-            var (pen, size, ink) = (corner + (letter.Pen + letter.Offset) * fittedSize, fittedSize * letter.Emphasis.Scale, patch.Covers);
-            var area = new Rect(pen.X + ink.Left * size, pen.Y - ink.Bottom * size, pen.X + ink.Right * size, pen.Y - ink.Top * size);
+            var patch =
+                painter.Glyphs.Get(letter.Face, letter.Glyph, glyphSize, outlines ? look.Outline : 0, outlines ? look.Shadow : 0);
+            var (pen, size, ink) =
+                (corner + (letter.Pen + letter.Offset) * fittedSize, fittedSize * letter.Emphasis.Scale, patch.Covers);
+            var area =
+                new Rect(pen.X + ink.Left * size, pen.Y - ink.Bottom * size, pen.X + ink.Right * size, pen.Y - ink.Top * size);
             var own = outlines ? look.OutlineColor : letter.Emphasis.Color;
             painter.Put(patch, area, own ?? FillAt(-ink.Top), own ?? FillAt(-ink.Bottom));
             if (letter.Emphasis.Underlined && !outlines)
             {
-                painter.Fill(new Rect(pen.X, pen.Y - 0.17f * size, pen.X + letter.Advance * fittedSize, pen.Y - 0.1f * size), own ?? look.Fill);
+                painter.Fill(new Rect(pen.X, pen.Y - 0.17f * size, pen.X + letter.Advance * fittedSize, pen.Y - 0.1f * size),
+                    own ?? look.Fill);
             }
         }
     }
@@ -133,5 +137,6 @@ public class Label(string text, TextStyle style) : SceneObject
         return layout;
     }
 
-    readonly record struct Setting(string Text, TextStyle Style, TextAlign Align, float MaxWidth, float MaxHeight, bool Wraps, bool Rich);
+    readonly record struct Setting(
+        string Text, TextStyle Style, TextAlign Align, float MaxWidth, float MaxHeight, bool Wraps, bool Rich);
 }

@@ -8,7 +8,9 @@ readonly record struct Emphasis(Color? Color, float Scale, bool Underlined, stri
     public static readonly Emphasis None = new(null, 1, false, null);
 }
 
-/// <summary>Reads the tags color=#rrggbb, size=80%, u and link="id". The one weight of each face makes b and i do nothing.</summary>
+/// <summary>
+/// Reads the tags color=#rrggbb, size=80%, u and link="id". The one weight of each face makes b and i do nothing.
+/// </summary>
 static class Markup
 {
     /// <summary>The length of the tag at the start of the text, or 0 when there is none there that is known.</summary>
@@ -27,7 +29,8 @@ static class Markup
         {
             "color" when value.Length >= 6 && int.TryParse(value[..6], NumberStyles.HexNumber, null, out var rgb) =>
                 emphasis with { Color = Color.Hex(rgb) },
-            "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var percent) => emphasis with { Scale = percent / 100 },
+            "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var percent) =>
+                emphasis with { Scale = percent / 100 },
             "link" => emphasis with { Link = value.ToString() },
             "u" => emphasis with { Underlined = true },
             "/color" => emphasis with { Color = null },

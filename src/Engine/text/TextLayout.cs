@@ -40,7 +40,8 @@ sealed class TextLayout
             {
                 end += StringInfo.GetNextTextElementLength(text[end..]);
             }
-            while (end < text.Length && text[end] != '<' && !MayBreak(text[end - 1], text[end]) && FaceAt(text[end..], font) == face);
+            while (end < text.Length && text[end] != '<' && !MayBreak(text[end - 1], text[end])
+                && FaceAt(text[end..], font) == face);
 
             AddRun(text[at..end], face, emphasis, lastSign >= 0 && MayBreak(text[lastSign], text[at]));
             (at, lastSign) = (end, end - 1);
@@ -111,7 +112,8 @@ sealed class TextLayout
         char.IsWhiteSpace(before) || char.IsWhiteSpace(after) || before == '\u200B'
         || ((HasNoSpaces(before) || HasNoSpaces(after)) && !NeverStartsALine.Contains(after) && !NeverEndsALine.Contains(before));
 
-    static bool HasNoSpaces(char sign) => sign is >= '\u0E00' and <= '\u0E7F' or >= '\u3000' and <= '\u9FFF' or >= '\uFF00' and <= '\uFFEF';
+    static bool HasNoSpaces(char sign) =>
+        sign is >= '\u0E00' and <= '\u0E7F' or >= '\u3000' and <= '\u9FFF' or >= '\uFF00' and <= '\uFFEF';
 
     void AddRun(ReadOnlySpan<char> run, Face face, Emphasis emphasis, bool mayStartLine)
     {

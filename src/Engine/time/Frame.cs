@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>One step of the game, and the ways for async code to wait for later ones. Every await resumes on the main thread.</summary>
+/// <summary>
+/// One step of the game, and the ways for async code to wait for later ones. Every await resumes on the main thread.
+/// </summary>
 public static class Frame
 {
     static readonly ConcurrentQueue<Action> posted = [];

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Sticks to a point of the playfield's edge, however tall the window is. Its parent must stand unscaled at the origin.</summary>
+/// <summary>
+/// Sticks to a point of the playfield's edge, however tall the window is. Its parent must stand unscaled at the origin.
+/// </summary>
 public class Anchor : SceneObject
 {
     readonly Vector2 edge;

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Covers the whole window: dims and blurs all that is drawn before it and takes the taps meant for that. Fade it by its alpha.</summary>
+/// <summary>
+/// Covers the whole window: dims and blurs all that is drawn before it and takes the taps meant for that. Fade it by its alpha.
+/// </summary>
 public class Backdrop : TouchArea
 {
     public Backdrop()

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>How particles look and move. Pairs are the least and the most; each particle draws its own value between them.</summary>
+/// <summary>
+/// How particles look and move. Pairs are the least and the most; each particle draws its own value between them.
+/// </summary>
 public sealed record ParticleStyle(params string[] Images)
 {
     public (float Min, float Max) Life { get; init; } = (0.5f, 0.8f);
@@ -39,7 +41,9 @@ public sealed record ParticleStyle(params string[] Images)
     public bool Additive { get; init; }
 }
 
-/// <summary>Throws particles, in bursts or as a stream. They live in this object's space, so one emitter can serve a whole board.</summary>
+/// <summary>
+/// Throws particles, in bursts or as a stream. They live in this object's space, so one emitter can serve a whole board.
+/// </summary>
 public class Emitter : SceneObject
 {
     // A generator of its own: what is only for the eye must not change the chances of the game.
@@ -110,7 +114,9 @@ public class Emitter : SceneObject
             var age = particle.Age / particle.Life;
             var alpha = Math.Min(1, Math.Min((age + 1e-4f) / style.Fade.In, (1 - age + 1e-4f) / style.Fade.Out));
             var scale = particle.Scale * float.Lerp(1, style.Growth, age * (2 - age));
-            var angle = style.FacesFlight ? float.RadiansToDegrees(MathF.Atan2(particle.Velocity.Y, particle.Velocity.X)) : particle.Rotation;
+            var angle = style.FacesFlight
+                ? float.RadiansToDegrees(MathF.Atan2(particle.Velocity.Y, particle.Velocity.X))
+                : particle.Rotation;
             var tint = Color.White.WithAlpha(particle.Alpha * alpha);
             painter.Picture(particle.Image, particle.Position, new Vector2(scale), angle, tint, style.Additive);
         }
@@ -130,7 +136,8 @@ public class Emitter : SceneObject
 
         foreach (ref var particle in CollectionsMarshal.AsSpan(particles))
         {
-            particle.Velocity = particle.Velocity * Math.Max(0, 1 - style.Drag * Time.Delta) - new Vector2(0, style.Gravity * Time.Delta);
+            particle.Velocity =
+                particle.Velocity * Math.Max(0, 1 - style.Drag * Time.Delta) - new Vector2(0, style.Gravity * Time.Delta);
             particle.Position += particle.Velocity * Time.Delta;
             particle.Rotation += particle.Spin * Time.Delta;
             particle.Age += Time.Delta;

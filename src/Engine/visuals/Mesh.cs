@@ -19,5 +19,6 @@ public class Mesh(string? image = null) : SceneObject
     /// <summary>Four corners in their order around the quad.</summary>
     public void AddQuad(Vertex a, Vertex b, Vertex c, Vertex d) => Corners.AddRange(a, b, c, a, c, d);
 
-    protected internal override void Draw(Painter painter) => painter.Triangles(Art, CollectionsMarshal.AsSpan(Corners), Additive);
+    protected internal override void Draw(Painter painter) =>
+        painter.Triangles(Art, CollectionsMarshal.AsSpan(Corners), Additive);
 }

@@ -38,7 +38,9 @@ public class Sprite : SceneObject
         set => (size, width, height) = (value, null, null);
     }
 
-    /// <summary>Setting it keeps a plain picture's proportions; with <see cref="Height"/> too, the picture fits into both.</summary>
+    /// <summary>
+    /// Setting it keeps a plain picture's proportions; with <see cref="Height"/> too, the picture fits into both.
+    /// </summary>
     public float Width
     {
         get => Size.X;

@@ -6,7 +6,9 @@ public enum Axis
     Vertical,
 }
 
-/// <summary>Lines up its active children, left to right or top to bottom, and keeps them so. It leaves the other axis to them.</summary>
+/// <summary>
+/// Lines up its active children, left to right or top to bottom, and keeps them so. It leaves the other axis to them.
+/// </summary>
 public class Stack : SceneObject
 {
     readonly Axis axis;

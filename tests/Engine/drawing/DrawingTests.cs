@@ -7,7 +7,7 @@ public class DrawingTests
     static readonly TextStyle Plain = new(0.5f, Color.White);
 
     [Fact]
-    public void Order_masks_and_the_playfield_decide_what_shows() => Fresh.Run(host =>
+    public void OrderMasksAndThePlayfieldDecideWhatShows() => Fresh.Run(host =>
     {
         host.Resize(400, 200);
         World.Add(new Mask(new(2)) { Order = 2, Children = { new Box(new(50), Color.Hex(0x0000ff)) } });
@@ -19,7 +19,7 @@ public class DrawingTests
     });
 
     [Fact]
-    public void A_sliced_picture_keeps_its_border_when_stretched() => Fresh.Run(host =>
+    public void ASlicedPictureKeepsItsBorderWhenStretched() => Fresh.Run(host =>
     {
         var framed = Art.Define("framed", new(2), inset: 0.6f, paint: canvas =>
         {
@@ -38,7 +38,7 @@ public class DrawingTests
     [InlineData("늑대가 돌아오기 전에 아기들을 모두 구하세요")]
     [InlineData("ช่วยเด็กทุกตัวก่อนที่หมาป่าจะกลับมาอีกครั้งหนึ่ง")]
     [InlineData("在狼回来之前救出所有的宝宝，不要让它们等太久。")]
-    public void Text_in_every_script_has_its_letters_and_wraps_into_its_box(string text) => Fresh.Run(_ =>
+    public void TextInEveryScriptHasItsLettersAndWrapsIntoItsBox(string text) => Fresh.Run(_ =>
     {
         var label = new Label(text, Plain) { MaxWidth = 3, MaxHeight = 2, Wraps = true };
         var layout = new TextLayout();
@@ -50,7 +50,7 @@ public class DrawingTests
     });
 
     [Fact]
-    public void Tags_take_no_room_and_a_link_is_found_where_it_stands() => Fresh.Run(_ =>
+    public void TagsTakeNoRoomAndALinkIsFoundWhereItStands() => Fresh.Run(_ =>
     {
         var tagged = new Label("1 < 2 and <link=\"terms\"><u>Terms</u></link>", Plain);
 
@@ -60,7 +60,7 @@ public class DrawingTests
     });
 
     [Fact]
-    public void The_art_pack_keeps_size_and_slicing_and_refuses_a_broken_file()
+    public void TheArtPackKeepsSizeAndSlicingAndRefusesABrokenFile()
     {
         using var folder = new TempFolder();
         File.WriteAllText(Path.Combine(folder.Path, "plate.svg"), """
@@ -75,5 +75,6 @@ public class DrawingTests
         Assert.Equal(1, ArtPack.Compile(folder.Path, folder.Path));
     }
 
-    static SKColor Pixel(SKBitmap picture, Vector2 world) => picture.GetPixel((int)View.ToPixels(world).X, (int)View.ToPixels(world).Y);
+    static SKColor Pixel(SKBitmap picture, Vector2 world) =>
+        picture.GetPixel((int)View.ToPixels(world).X, (int)View.ToPixels(world).Y);
 }

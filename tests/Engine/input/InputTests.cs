@@ -3,7 +3,7 @@ namespace Tests;
 public class InputTests
 {
     [Fact]
-    public void The_area_drawn_last_takes_the_tap_and_a_mask_cuts_it_off() => Fresh.Run(host =>
+    public void TheAreaDrawnLastTakesTheTapAndAMaskCutsItOff() => Fresh.Run(host =>
     {
         var taps = new List<string>();
         TouchArea Area(string name, int order) => new(new(4)) { Order = order, Clicked = () => taps.Add(name) };
@@ -19,7 +19,7 @@ public class InputTests
     });
 
     [Fact]
-    public void A_press_does_not_click_through_what_opened_meanwhile() => Fresh.Run(host =>
+    public void APressDoesNotClickThroughWhatOpenedMeanwhile() => Fresh.Run(host =>
     {
         var clicks = 0;
         World.Add(new Button(new(2)) { Clicked = () => clicks++ });
@@ -32,7 +32,7 @@ public class InputTests
     });
 
     [Fact]
-    public void A_drag_that_starts_on_a_button_scrolls_flings_and_comes_to_rest_within_the_ends() => Fresh.Run(host =>
+    public void ADragThatStartsOnAButtonScrollsFlingsAndComesToRestWithinTheEnds() => Fresh.Run(host =>
     {
         var clicks = 0;
         var list = World.Add(new ScrollView(new(8, 10)) { ContentLength = 18 });
@@ -46,7 +46,7 @@ public class InputTests
     });
 
     [Fact]
-    public void Only_wide_areas_are_reached_beside_the_playfield() => Fresh.Run(host =>
+    public void OnlyWideAreasAreReachedBesideThePlayfield() => Fresh.Run(host =>
     {
         host.Resize(1920, 1080);
         var area = World.Add(new TouchArea(new(40)));

@@ -3,11 +3,12 @@ namespace Tests;
 public class SceneObjectTests
 {
     [Fact]
-    public void A_tree_wakes_whole_children_first_and_only_in_the_world() => Fresh.Run(host =>
+    public void ATreeWakesWholeChildrenFirstAndOnlyInTheWorld() => Fresh.Run(host =>
     {
         var calls = new List<string>();
         var hidden = new SceneObject { Active = false, Components = { new Probe("hidden", calls) } };
-        var screen = new SceneObject { Components = { new Probe("screen", calls) }, Children = { new Probe("widget", calls), hidden } };
+        var screen =
+            new SceneObject { Components = { new Probe("screen", calls) }, Children = { new Probe("widget", calls), hidden } };
         Assert.Empty(calls);
 
         World.Add(screen);
@@ -21,7 +22,7 @@ public class SceneObjectTests
     });
 
     [Fact]
-    public void A_throwing_component_is_named_and_the_frame_goes_on() => Fresh.Run(host =>
+    public void AThrowingComponentIsNamedAndTheFrameGoesOn() => Fresh.Run(host =>
     {
         var ticks = 0;
         World.Add(new SceneObject("Broken") { Components = { new Ticker(() => throw new InvalidOperationException("boom")) } });
@@ -33,7 +34,7 @@ public class SceneObjectTests
     });
 
     [Fact]
-    public void A_new_parent_can_keep_the_place_in_the_world() => Fresh.Run(_ =>
+    public void ANewParentCanKeepThePlaceInTheWorld() => Fresh.Run(_ =>
     {
         var from = World.Add(new SceneObject { Position = new(3, 1), Rotation = 90, Zoom = 2 });
         var to = World.Add(new SceneObject { Position = new(-2, 4), Rotation = -30, Zoom = 0.5f });
@@ -48,7 +49,7 @@ public class SceneObjectTests
     });
 
     [Fact]
-    public void Loading_a_scene_spares_only_what_is_kept() => Fresh.Run(_ =>
+    public void LoadingASceneSparesOnlyWhatIsKept() => Fresh.Run(_ =>
     {
         Templates.Register("scenes/Next", () => new SceneObject());
         var (kept, lost) = (World.Keep(new SceneObject()), World.Add(new SceneObject()));
@@ -61,7 +62,7 @@ public class SceneObjectTests
     });
 
     [Fact]
-    public void A_message_reaches_active_receivers_whose_parameter_fits() => Fresh.Run(_ =>
+    public void AMessageReachesActiveReceiversWhoseParameterFits() => Fresh.Run(_ =>
     {
         var calls = new List<string>();
         var asleep = new SceneObject { Active = false, Components = { new Probe("asleep", calls) } };

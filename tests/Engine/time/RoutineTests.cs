@@ -3,7 +3,7 @@ namespace Tests;
 public class RoutineTests
 {
     [Fact]
-    public void A_routine_starts_at_once_and_resumes_on_the_frame_its_wait_names() => Fresh.Run(host =>
+    public void ARoutineStartsAtOnceAndResumesOnTheFrameItsWaitNames() => Fresh.Run(host =>
     {
         var frames = new List<int>();
         Owner().StartRoutine(Outer());
@@ -36,7 +36,7 @@ public class RoutineTests
     [InlineData("deactivated")]
     [InlineData("destroys its own object")]
     [InlineData("throws")]
-    public void A_routine_that_ends_early_runs_its_finally_and_nothing_more(string end) => Fresh.Run(host =>
+    public void ARoutineThatEndsEarlyRunsItsFinallyAndNothingMore(string end) => Fresh.Run(host =>
     {
         var (owner, released, wentOn) = (Owner(), 0, false);
         var routine = owner.StartRoutine(Locked());
@@ -69,7 +69,7 @@ public class RoutineTests
     });
 
     [Fact]
-    public void Tasks_come_back_to_the_main_thread_and_forgotten_failures_are_logged() => Fresh.Run(host =>
+    public void TasksComeBackToTheMainThreadAndForgottenFailuresAreLogged() => Fresh.Run(host =>
     {
         using var cancel = new CancellationTokenSource();
         var cancelled = Frame.Delay(100, cancel.Token);

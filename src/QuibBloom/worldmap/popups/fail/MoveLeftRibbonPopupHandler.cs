@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The band that warns when the moves are running low. It passes below the sling, and the play goes on meanwhile.</summary>
+/// <summary>
+/// The band that warns when the moves are running low. It passes below the sling, and the play goes on meanwhile.
+/// </summary>
 [Template("MoveLeftRibbonPopup")]
 public sealed class MoveLeftRibbonPopupHandler() : RibbonAnimation($"{Lettering.Stress}10</color> moves left!")
 {
