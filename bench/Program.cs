@@ -13,7 +13,8 @@ var benches = new Dictionary<string, Action>
     ["data"] = DataBench.Run,
     ["turn"] = TurnBench.Run,
     ["map"] = MapBench.Run,
-    ["play"] = PlayBench.Run,
+    ["play"] = () => PlayBench.Run(),
+    ["play-cpu"] = () => PlayBench.Run("--cpu"),
 };
 
 if (args.FirstOrDefault(name => !benches.ContainsKey(name)) is { } unknown)
@@ -22,9 +23,17 @@ if (args.FirstOrDefault(name => !benches.ContainsKey(name)) is { } unknown)
     return 2;
 }
 
+if (args is [var only])
+{
+    benches[only]();
+    return 0;
+}
+
+// A process can run the game only once.
 foreach (var name in args.Length > 0 ? args : [.. benches.Keys])
 {
-    benches[name]();
+    using var child = System.Diagnostics.Process.Start(Environment.ProcessPath!, name);
+    child.WaitForExit();
 }
 
 return 0;

@@ -9,41 +9,11 @@ static class MapBench
     const int Entries = 7;
     const float FlingSpeed = 40;
 
-    static readonly List<(double Milliseconds, int Steps)> frames = [];
-
-    public static void Run()
+    public static void Run() => InWindow.Run(NextLevel, async () =>
     {
-        var folder = Directory.CreateTempSubdirectory("bench-");
-        var host = new WindowHost(new QuibBloomGame(), ["--data", folder.FullName]);
-        var lastStep = 0;
-        host.FrameShown += time =>
-        {
-            frames.Add((time.TotalMilliseconds, Time.FrameCount - lastStep));
-            lastStep = Time.FrameCount;
-        };
-        Frame.Post(() => Play().Forget());
-        host.Run();
-        folder.Delete(recursive: true);
-    }
-
-    static async Task Play()
-    {
-        try
-        {
-            Platform.IsTOSAgreed = true;
-            LevelTool.SetClearedUntil(LevelTool.AllLevels[NextLevel - 1]);
-
-            // The terms are on the screen already; from the top, the start-up passes them by.
-            World.LoadScene(nameof(LoadingScene));
-            await Frame.Until(() => Scene.currentScene != null && World.Find<LoadingScene>() == null);
-            await MeasureEntries();
-            await MeasureScroll();
-        }
-        finally
-        {
-            Application.Quit();
-        }
-    }
+        await MeasureEntries();
+        await MeasureScroll();
+    });
 
     static async Task MeasureEntries()
     {
@@ -79,6 +49,7 @@ static class MapBench
         var scroll = World.Find<MapScroll>()!;
         var (steps, allocated) = (Time.FrameCount, GC.GetAllocatedBytesForCurrentThread());
         var busyBefore = Environment.CpuUsage.TotalTime;
+        var frames = InWindow.Frames;
         frames.Clear();
         await Frame.Until(() =>
         {
@@ -86,14 +57,12 @@ static class MapBench
             return scroll.Offset <= 0;
         });
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / (Time.FrameCount - steps);
-        var times = frames.Select(frame => frame.Milliseconds).Order().ToList();
-        Console.WriteLine($"Map, fling over {LevelTool.AllLevels.Count} levels: {times.Count} frames, "
+        Console.WriteLine($"Map, fling over {LevelTool.AllLevels.Count} levels: {frames.Count} frames, "
             + $"{frames.Sum(frame => frame.Steps - 1)} dropped (goal 0)");
-        Console.WriteLine($"  a frame: {SideBySide.Median(times):0.0} ms, 99 % under {times[times.Count * 99 / 100]:0.0} ms, "
-            + $"worst {times[^1]:0.0} ms, {bytes} bytes allocated");
+        Console.WriteLine($"  a frame: {InWindow.Spread()}, {bytes} bytes allocated");
 
         // Unlike the figures above, this one holds on a machine that is busy with other work.
-        var busy = (Environment.CpuUsage.TotalTime - busyBefore).TotalMilliseconds / times.Count;
+        var busy = (Environment.CpuUsage.TotalTime - busyBefore).TotalMilliseconds / frames.Count;
         Console.WriteLine($"  and {busy:0.0} ms of processor time over all cores, the software driver's included");
     }
 

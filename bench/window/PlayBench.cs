@@ -3,54 +3,30 @@ using static SDL.SDL3;
 
 namespace Bench;
 
-/// <summary>
-/// A crowded level in the real window, drawn on the processor and played by mouse from the first shot to the last star.
-/// </summary>
+/// <summary>A crowded level in the real window, played by mouse from the first shot to the last star.</summary>
 static class PlayBench
 {
     const int Level = 24;
     const int SpareMoves = 20;
     const double LongestFrame = 33;
 
-    static readonly List<double> frames = new(20_000);
-
-    public static void Run()
-    {
-        var folder = Directory.CreateTempSubdirectory("bench-");
-        var host = new WindowHost(new QuibBloomGame(), ["--data", folder.FullName, "--cpu"]);
-        host.FrameShown += time => frames.Add(time.TotalMilliseconds);
-        Frame.Post(() => Play().Forget());
-        host.Run();
-        folder.Delete(recursive: true);
-    }
+    public static void Run(params string[] arguments) => InWindow.Run(nextLevel: 1, Play, arguments);
 
     static async Task Play()
     {
-        try
-        {
-            Platform.IsTOSAgreed = true;
-            World.LoadScene(nameof(LoadingScene));
-            await Frame.Until(() => Scene.currentScene != null && World.Find<LoadingScene>() == null);
-            Director.SetCurrentLevel(LevelTool.AllLevels[Level - 1]);
-            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
-            await Frame.Until(() => !Scene.IsSceneChanging);
-            var (steps, allocated) = (Time.FrameCount, GC.GetAllocatedBytesForCurrentThread());
-            frames.Clear();
+        Director.SetCurrentLevel(LevelTool.AllLevels[Level - 1]);
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        await Frame.Until(() => !Scene.IsSceneChanging);
+        var (steps, allocated, frames) = (Time.FrameCount, GC.GetAllocatedBytesForCurrentThread(), InWindow.Frames);
+        frames.Clear();
 
-            await PlayLevel(PlaySceneHandler.Current!.puzzleCtrl);
+        await PlayLevel(PlaySceneHandler.Current!.puzzleCtrl);
 
-            var bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / (Time.FrameCount - steps);
-            frames.Sort();
-            Console.WriteLine($"Play, level {Level} at {View.PixelWidth} x {View.PixelHeight}: {frames.Count} frames, "
-                + $"{frames.Count(time => time > LongestFrame)} over {LongestFrame} ms (goal 0)");
-            Console.WriteLine(
-                $"  a frame takes {SideBySide.Median(frames):0.0} ms, 99 % under {frames[frames.Count * 99 / 100]:0.0} ms, "
-                + $"worst {frames[^1]:0.0} ms, and allocates {bytes} bytes");
-        }
-        finally
-        {
-            Application.Quit();
-        }
+        var bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / (Time.FrameCount - steps);
+        var way = Application.Arguments.Contains("--cpu") ? "on the processor" : "through OpenGL";
+        Console.WriteLine($"Level {Level} at {View.PixelWidth} x {View.PixelHeight} {way}, to {Scene.currentPopup?.Name}: "
+            + $"{frames.Count} frames, {frames.Count(frame => frame.Milliseconds > LongestFrame)} over {LongestFrame} ms (goal 0)");
+        Console.WriteLine($"  a frame: {InWindow.Spread()}, {bytes} bytes allocated");
     }
 
     static async Task PlayLevel(PuzzleCtrl ctrl)

@@ -1,0 +1,49 @@
+namespace Bench;
+
+/// <summary>Runs a script in the real game's window, on new saves, once the title has gone.</summary>
+static class InWindow
+{
+    /// <summary>Every frame since this was last cleared: how long it took, and how many steps it had to make.</summary>
+    public static List<(double Milliseconds, int Steps)> Frames { get; } = new(20_000);
+
+    public static void Run(int nextLevel, Func<Task> script, params string[] arguments)
+    {
+        var folder = Directory.CreateTempSubdirectory("bench-");
+        var host = new WindowHost(new QuibBloomGame(), ["--data", folder.FullName, .. arguments]);
+        var lastStep = 0;
+        host.FrameShown += time =>
+        {
+            Frames.Add((time.TotalMilliseconds, Time.FrameCount - lastStep));
+            lastStep = Time.FrameCount;
+        };
+        EngineLog.Output = null;
+        EngineLog.LineWritten += (text, _, kind) => Console.Error.Write(kind == LogKind.Log ? "" : text + "\n");
+        Frame.Post(() => Play(nextLevel, script).Forget());
+        host.Run();
+        folder.Delete(recursive: true);
+    }
+
+    public static string Spread()
+    {
+        var times = Frames.Select(frame => frame.Milliseconds).Order().ToList();
+        return $"{SideBySide.Median(times):0.0} ms, 99 % under {times[times.Count * 99 / 100]:0.0} ms, worst {times[^1]:0.0} ms";
+    }
+
+    static async Task Play(int nextLevel, Func<Task> script)
+    {
+        try
+        {
+            Platform.IsTOSAgreed = true;
+            LevelTool.SetClearedUntil(LevelTool.AllLevels[nextLevel - 1]);
+
+            // The terms are on the screen already; from the top, the start-up passes them by.
+            World.LoadScene(nameof(LoadingScene));
+            await Frame.Until(() => Scene.currentScene != null && World.Find<LoadingScene>() == null);
+            await script();
+        }
+        finally
+        {
+            Application.Quit();
+        }
+    }
+}
