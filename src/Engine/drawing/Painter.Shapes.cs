@@ -13,7 +13,18 @@ public sealed partial class Painter
 {
     public void Fill(Rect area, Color color) => Fill(area, color, color);
 
-    public void Fill(Rect area, Color top, Color bottom) => Put(atlas.White, area, top, bottom);
+    public void Fill(Rect area, Color top, Color bottom)
+    {
+        if (gpu != null || top != bottom)
+        {
+            Put(atlas.White, area, top, bottom);
+            return;
+        }
+
+        BeginDirect(matrix, Color * top, additive: false);
+        Canvas.DrawRect(Upright(area), plain);
+        Canvas.ResetMatrix();
+    }
 
     /// <summary>A picture stretched over the area; one that is sliced keeps its corners.</summary>
     public void Picture(Art art, Rect area, bool additive = false, bool grey = false)
@@ -136,9 +147,11 @@ public sealed partial class Painter
             area.Left + (right - piece.Left) * across, area.Top - (top - piece.Top) * down);
         Vector2 from = Texel(patch, left, top), to = Texel(patch, right, bottom);
         var source = new SKRect(from.X, from.Y, to.X, to.Y);
-        if (gpu == null && !additive && color is { R: 1, G: 1, B: 1 })
+        if (gpu == null && color is { R: 1, G: 1, B: 1 })
         {
-            Blit(patch.Sheet, source, local, place, color.A);
+            BeginDirect(place, color, additive);
+            Canvas.DrawImage(patch.Sheet.Image, source, Upright(local), Surfaces.Smooth, plain);
+            Canvas.ResetMatrix();
             return;
         }
 
@@ -147,14 +160,14 @@ public sealed partial class Painter
         batch.Quad(local, place, source, tint, tint);
     }
 
-    // The processor copies rectangles many times faster than it fills triangles.
-    void Blit(Sheet sheet, in SKRect source, in Rect local, in Matrix3x2 place, float alpha)
+    // The processor fills and copies rectangles many times faster than triangles, so those pass the batch by.
+    void BeginDirect(in Matrix3x2 place, in Color color, bool additive)
     {
         batch.Flush();
-        plain.Color = Color.White.WithAlpha(alpha).Argb;
+        plain.Color = color.Argb;
+        plain.BlendMode = additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         Canvas.SetMatrix(ToSkia(Matrix3x2.CreateScale(1, -1) * place));
-        Canvas.DrawImage(
-            sheet.Image, source, new SKRect(local.Left, -local.Top, local.Right, -local.Bottom), Surfaces.Smooth, plain);
-        Canvas.ResetMatrix();
     }
+
+    static SKRect Upright(in Rect area) => new(area.Left, -area.Top, area.Right, -area.Bottom);
 }
