@@ -76,7 +76,7 @@ public sealed class Art
     /// Makes the pictures ready on other cores, so that their first frame does not stall. Ends at once without a window.
     /// </summary>
     public static Task Preload(IEnumerable<string> names, Action<float>? progress = null) =>
-        Painter.Shown?.Pictures.Preload([.. names.Select(Get).OfType<Art>()], progress) ?? Task.CompletedTask;
+        Painter.Shown?.Preload([.. names.Select(Get).OfType<Art>()], progress) ?? Task.CompletedTask;
 
     /// <summary>
     /// A copy with the colour (not its alpha) multiplied in for good. Without a graphics card that draws several times faster

@@ -3,9 +3,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>The sheets in use. Sprites and letters share pages, so that most of a frame is one draw call.</summary>
-sealed class Atlas(GRContext? gpu, Batch batch) : IDisposable
+sealed class Atlas(GRContext? gpu, Batch batch, int pageSide) : IDisposable
 {
-    const int PageSide = 2048;
     const int LargestOnPage = 400;
 
     readonly List<Sheet> sheets = [];
@@ -20,7 +19,7 @@ sealed class Atlas(GRContext? gpu, Batch batch) : IDisposable
     public Patch Add(SKImage image, SKRect covers)
     {
         var size = new SKSize(image.Width, image.Height);
-        if (image.Width * image.Height > LargestOnPage * LargestOnPage || Math.Max(image.Width, image.Height) > PageSide / 2)
+        if (image.Width * image.Height > LargestOnPage * LargestOnPage || Math.Max(image.Width, image.Height) > pageSide / 2)
         {
             var own = new Sheet(gpu, image);
             sheets.Add(own);
@@ -43,11 +42,18 @@ sealed class Atlas(GRContext? gpu, Batch batch) : IDisposable
                 }
             }
 
-            var page = new Sheet(gpu, PageSide);
-            sheets.Add(page);
-            PageCount++;
+            var page = AddPage();
             return new Patch(page, SKRect.Create(page.TryAdd(image)!.Value, size), covers);
         }
+    }
+
+    /// <summary>A new page takes several frames' time without a graphics card, so it is best made ahead of need.</summary>
+    public Sheet AddPage()
+    {
+        var page = new Sheet(gpu, pageSide);
+        sheets.Add(page);
+        PageCount++;
+        return page;
     }
 
     public void Dispose()

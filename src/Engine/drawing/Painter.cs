@@ -62,6 +62,11 @@ public sealed partial class Painter : IDisposable
         (target, batch.Canvas) = (surface, surface.Canvas);
         FollowWindowSize();
         Pictures.TakeFinished();
+        if (rehearsal == Rehearsal.Due)
+        {
+            Rehearse();
+        }
+
         hiddenBehind = blur.BeginFrame(keepsPictures: !mayWait);
         Canvas.Clear(Void);
         ClipToField();
@@ -204,13 +209,14 @@ public sealed partial class Painter : IDisposable
             var preloaded = Pictures.Preloaded;
             atlas.Dispose();
             StartAtlas();
-            Pictures.Preload(preloaded, null).Forget();
+            Preload(preloaded, null).Forget();
         }
     }
 
     void StartAtlas()
     {
-        atlas = new Atlas(gpu, batch);
+        atlas = new Atlas(gpu, batch, pageSide: mayWait ? 1024 : 2048);
+        rehearsal = Rehearsal.NotYet;
         Pictures = new PictureCache(atlas, View.PixelsPerUnit, mayWait);
         Glyphs = new GlyphCache(atlas);
     }

@@ -20,6 +20,15 @@ static class Splash
         return surface.Snapshot();
     }
 
+    /// <summary>Has the driver compile its way of drawing a picture while the real one is still being painted.</summary>
+    public static void Rehearse(Window window)
+    {
+        using var blank = Surfaces.Create(null, 2, 2);
+        using var picture = blank.Snapshot();
+        window.Surface.Canvas.DrawImage(picture, 0, 0, Surfaces.Smooth);
+        window.Gpu?.Flush();
+    }
+
     public static void Show(SKImage picture, Window window)
     {
         var scale = Math.Min((float)View.PixelWidth / picture.Width, (float)View.PixelHeight / picture.Height);

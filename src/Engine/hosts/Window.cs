@@ -14,6 +14,7 @@ sealed unsafe class Window : IDisposable
     SDL_Window* handle;
     SDL_GLContextState* context;
     GRBackendRenderTarget? frameBuffer;
+    (int Width, int Height) size;
 
     public Window(string title, bool allowGpu, bool vsync)
     {
@@ -41,6 +42,7 @@ sealed unsafe class Window : IDisposable
         }
 
         SDL_SetWindowMinimumSize(handle, 180, 320);
+        FitSurface();
     }
 
     public GRContext? Gpu { get; private set; }
@@ -49,7 +51,6 @@ sealed unsafe class Window : IDisposable
 
     public Vector2 ToWorld(float x, float y) => View.ToWorld(new Vector2(x, y) * SDL_GetWindowPixelDensity(handle));
 
-    /// <summary>Makes the surface, and makes it again after each change of size.</summary>
     public void FitSurface()
     {
         int width, height;
@@ -69,8 +70,13 @@ sealed unsafe class Window : IDisposable
                 new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul), pixels->pixels, pixels->pitch);
         }
 
-        MeasureGlass(height);
-        View.Resize(width, height);
+        size = (width, height);
+    }
+
+    public void FitView()
+    {
+        MeasureGlass(size.Height);
+        View.Resize(size.Width, size.Height);
     }
 
     void MeasureGlass(int height)

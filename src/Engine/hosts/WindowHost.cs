@@ -43,9 +43,10 @@ public sealed class WindowHost(Game game, string[] arguments)
         using (window = new Window(game.ProductName, allowGpu: !arguments.Contains("--cpu"), vsync: Paced))
         {
             var opening = Task.Run(() => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile)));
+            Splash.Rehearse(window);
             using (var picture = splash.Result)
             {
-                window.FitSurface();
+                window.FitView();
                 if (picture != null)
                 {
                     Splash.Show(picture, window);
@@ -169,6 +170,7 @@ public sealed class WindowHost(Game game, string[] arguments)
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                     window.FitSurface();
+                    window.FitView();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     Application.SetFocused(true);

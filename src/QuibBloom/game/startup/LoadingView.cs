@@ -7,11 +7,11 @@ public sealed class LoadingView : SceneObject
     const float BarRim = 0.09f;
     const float ShortestFill = 0.42f;
     const float BarCatchUp = 0.25f;
-    const float Overlap = 0.03f;
     const float EmblemY = 6.1f;
     const float BreathSeconds = 2.4f;
 
-    readonly SceneObject scenery = new("Scenery") { Wide = true };
+    readonly SideScenery sides = new("forest");
+    readonly Sprite scenery = new("loading-picture");
     readonly Sprite emblem = new("logo-emblem") { Width = 5.8f };
     readonly Sprite fill = new("bar-fill") { Pivot = new(0, 0.5f), X = BarRim - BarWidth / 2 };
     readonly SceneObject bar = new("Bar") { Y = 1.35f, Active = false };
@@ -19,18 +19,10 @@ public sealed class LoadingView : SceneObject
 
     public LoadingView()
     {
-        foreach (var side in (int[])[-1, 1])
-        {
-            // The second, mirrored stretch is for screens wider than 16:9.
-            var near = scenery.Add(new Sprite("side-forest") { Scale = new(side, 1) });
-            near.X = side * ((View.Width + near.Size.X) / 2 - Overlap);
-            scenery.Add(new Sprite("side-forest") { Scale = new(-side, 1), X = near.X + side * (near.Size.X - Overlap) });
-        }
-
-        scenery.Add(new Sprite("loading-picture"));
         bar.Add(new Sprite("bar") { Size = new(BarWidth, 0.57f) });
         bar.Add(fill);
         bar.Add(new Label("Loading...", Lettering.Counter with { Size = 0.46f }) { Y = -0.68f });
+        Children.Add(sides);
         Children.Add(scenery);
         Children.Add(emblem);
         Children.Add(new Label("Quib Bloom", Lettering.Outlined(1.7f, 0x14503a) with { Shadow = 0.08f }) { Y = 2.7f });
@@ -49,6 +41,7 @@ public sealed class LoadingView : SceneObject
 
     void Animate()
     {
+        sides.Arrange();
         scenery.Zoom = View.Height / View.MinHeight;
         var beat = (float)Time.UnscaledNow * MathF.Tau / BreathSeconds;
         emblem.Rotation = 1.5f * MathF.Sin(beat / 2);
