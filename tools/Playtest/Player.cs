@@ -114,7 +114,7 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
     public async Task Shoot(bool well)
     {
         var (level, shot) = (Ctrl!.Level!.levelNumber + 1, Ctrl.Round.ShotCount);
-        var clicks = well ? BestShot.Clicks(Ctrl) : [Ctrl.PointAt(shot % 2 == 0 ? 1.2f : -1.2f)];
+        var clicks = well ? BestShot.Clicks(Ctrl) : [Ctrl.PointAt(WorstAngle(Ctrl.Round))];
         foreach (var click in clicks[..^1])
         {
             await desktop.Click(click);
@@ -123,4 +123,8 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
         await desktop.Click(clicks[^1], shot == 1 ? () => Picture($"aim-{level}", after: 0.3) : null);
         await (shot == 1 ? Picture($"shot-{level}", after: 0.55) : Frame.Next());
     }
+
+    static float WorstAngle(Round round) => Enumerable.Range(-12, 25)
+        .Select(step => step / 10f)
+        .MinBy(angle => round.Copy().Shoot(angle).Events.Count(happened => happened.IsGain));
 }
