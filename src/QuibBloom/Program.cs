@@ -7,6 +7,19 @@ static class Program
     {
         [MasterCompiler.Switch, var texts, var output] => MasterCompiler.Run(texts, output),
         [ArtPack.Switch, var svgs, var output] => ArtPack.Compile(svgs, output),
-        _ => new WindowHost(new QuibBloomGame(), args).Run() ? 0 : 1,
+        _ => Play(args),
     };
+
+    static int Play(string[] args)
+    {
+        try
+        {
+            return new WindowHost(new QuibBloomGame(), args).Run() ? 0 : 1;
+        }
+        catch (NoWindowException error)
+        {
+            EngineLog.Error(error.Message);
+            return 1;
+        }
+    }
 }

@@ -20,7 +20,7 @@ sealed unsafe class Window : IDisposable
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+            throw new NoWindowException(SDL_GetError());
         }
 
         var (width, height) = FirstSize();
@@ -38,7 +38,7 @@ sealed unsafe class Window : IDisposable
 
         if (handle == null)
         {
-            throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+            throw new NoWindowException(SDL_GetError());
         }
 
         SDL_SetWindowMinimumSize(handle, 180, 320);

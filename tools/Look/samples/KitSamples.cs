@@ -2,6 +2,13 @@ namespace Look;
 
 static class KitSamples
 {
+    [Sample("widgets/Bubble")]
+    static void Bubble(HeadlessHost host) =>
+        Widget.Create<BubbleHandler>()!.SetData(new Bubble(0, 0, 0, (int)BubbleType.Baby), BubbleState.Stay);
+
+    [Sample("widgets/LineNumberShower")]
+    static void LineNumber(HeadlessHost host) => Widget.Create<LineNumberShower>()!.SetText(42);
+
     [Sample("Kit")]
     static void Kit(HeadlessHost host)
     {

@@ -19,7 +19,7 @@ static class OverlaySamples
         host.Run(1);
     }
 
-    [Sample("SettingOverlay.menu")]
+    [Sample("SettingOverlay.Menu")]
     static void Menu(HeadlessHost host)
     {
         Offers(host);
@@ -28,7 +28,7 @@ static class OverlaySamples
         host.Run(0.4);
     }
 
-    [Sample("SettingOverlay.menuLongest")]
+    [Sample("SettingOverlay.MenuLongest")]
     static void WholeMenu(HeadlessHost host)
     {
         LaterServices.Announce();
@@ -36,7 +36,7 @@ static class OverlaySamples
     }
 
     /// <summary>More badges than any player has at once, whatever their events say, one of them in its earn animation.</summary>
-    [Sample("SettingOverlay.badges")]
+    [Sample("SettingOverlay.Badges")]
     static void Badges(HeadlessHost host)
     {
         Offers(host);
@@ -59,7 +59,7 @@ static class OverlaySamples
         host.Run(0.7);
     }
 
-    [Sample("SettingOverlay.piggyFull")]
+    [Sample("SettingOverlay.PiggyFull")]
     static void FullPiggyBank(HeadlessHost host)
     {
         Offers(host);
@@ -84,7 +84,7 @@ static class OverlaySamples
     [Sample("SettingPopup")]
     static void Settings(HeadlessHost host) => Open(host, SettingPopupHandler.Name);
 
-    [Sample("SettingPopup.longest")]
+    [Sample("SettingPopup.Longest")]
     static void AllSettings(HeadlessHost host)
     {
         CultureInfo.CurrentCulture = new("de-DE");

@@ -18,14 +18,14 @@ static class PlaySamples
     [Sample("PlayScene")]
     static void Aiming(HeadlessHost host) => Aim(host, Enter(host, LevelTool.AllLevels[5]), 0.9f);
 
-    [Sample("PlayScene.rescue")]
+    [Sample("PlayScene.Rescue")]
     static void BabiesFreed(HeadlessHost host)
     {
         PlayUntil(host, 35, ctrl => ctrl.Stage.Flyers.Children.Count >= 2 && ctrl.Stage.Falling.IsBusy);
         host.Run(0.25);
     }
 
-    [Sample("PlayScene.wolf")]
+    [Sample("PlayScene.Wolf")]
     static void WolfAboutToThrow(HeadlessHost host)
     {
         var ctrl = Enter(host, LevelTool.AllLevels[19], new() { enableGuideFreeBooster = true });
@@ -35,7 +35,7 @@ static class PlaySamples
         Aim(host, ctrl, 0.66f);
     }
 
-    [Sample("PlayScene.booster")]
+    [Sample("PlayScene.Booster")]
     static void FireAimed(HeadlessHost host)
     {
         var ctrl = Enter(host, LevelTool.AllLevels[26], new() { freeBooster = true });
@@ -43,7 +43,7 @@ static class PlaySamples
         Aim(host, ctrl, 1.05f);
     }
 
-    [Sample("PlayScene.christmas")]
+    [Sample("PlayScene.Christmas")]
     static void FewMovesLeft(HeadlessHost host)
     {
         var ctrl = Enter(host, DataContainer<Data.Root>.Data.eventPacks[0].levels[0], new() { freeBooster = true });
@@ -52,7 +52,7 @@ static class PlaySamples
         host.Run(1);
     }
 
-    [Sample("PlayScene.blast")]
+    [Sample("PlayScene.Blast")]
     static void Blast(HeadlessHost host)
     {
         var level = LevelTool.AllLevels[61];
@@ -62,7 +62,7 @@ static class PlaySamples
         host.Run(0.7);
     }
 
-    [Sample("PlayScene.finale")]
+    [Sample("PlayScene.Finale")]
     static void Fireworks(HeadlessHost host)
     {
         PlayUntil(host, 22, ctrl => ctrl.Round.IsCleared && !ctrl.IsBusy);

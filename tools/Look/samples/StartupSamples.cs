@@ -2,7 +2,7 @@ namespace Look;
 
 static class StartupSamples
 {
-    [Sample("Loading")]
+    [Sample("LoadingScene")]
     static void Loading(HeadlessHost host)
     {
         Platform.IsTOSAgreed = true;
@@ -10,15 +10,15 @@ static class StartupSamples
         host.Run(2.5);
     }
 
-    // The terms follow the system's language and country: run with LANG=ko_KR.UTF-8 for the Korean screen.
-    [Sample("Terms")]
+    // The terms follow the system's language and country: try LANG=ko_KR.UTF-8.
+    [Sample("ZNConsent")]
     static void Terms(HeadlessHost host)
     {
         host.Start(new QuibBloomGame());
         host.Run(0.5);
     }
 
-    [Sample("Terms.Ticked")]
+    [Sample("ZNConsent.Ticked")]
     static void TermsTicked(HeadlessHost host)
     {
         Terms(host);
@@ -30,13 +30,19 @@ static class StartupSamples
         host.Run(0.5);
     }
 
-    [Sample("Terms.EU")]
+    [Sample("ConsentWorld")]
+    static void TermsWorld(HeadlessHost host) => Consent(host, "ConsentWorld");
+
+    [Sample("ConsentKR_Portrait")]
+    static void TermsKR(HeadlessHost host) => Consent(host, "ConsentKR_Portrait");
+
+    [Sample("ConsentEU_Portrait")]
     static void TermsEU(HeadlessHost host) => Consent(host, "ConsentEU_Portrait");
 
-    [Sample("Terms.Ads")]
+    [Sample("ConsentTargetingAds")]
     static void Ads(HeadlessHost host) => Consent(host, "ConsentTargetingAds");
 
-    [Sample("Terms.Tracking")]
+    [Sample("ATTHelper")]
     static void Tracking(HeadlessHost host)
     {
         Terms(host);

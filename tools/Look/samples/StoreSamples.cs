@@ -4,10 +4,10 @@ namespace Look;
 
 static class StoreSamples
 {
-    [Sample("Store")]
+    [Sample("StorePopup")]
     static void Store(HeadlessHost host) => Open(host, StorePopupHandler.Name);
 
-    [Sample("StoreOffers")]
+    [Sample("StorePopup.Offers")]
     static void Offers(HeadlessHost host)
     {
         GoToSaturday(host);
@@ -15,17 +15,17 @@ static class StoreSamples
         Store(host);
     }
 
-    [Sample("StoreMore")]
+    [Sample("StorePopup.More")]
     static void More(HeadlessHost host) => ShowAll(host, offset: 12);
 
-    [Sample("StoreEnd")]
+    [Sample("StorePopup.End")]
     static void End(HeadlessHost host)
     {
         MetaReward.Instance.HadSeenPopup = true;
         ShowAll(host, float.MaxValue);
     }
 
-    [Sample("StoreBought")]
+    [Sample("StorePopup.Bought")]
     static void Bought(HeadlessHost host)
     {
         Store(host);
@@ -34,7 +34,7 @@ static class StoreSamples
         host.Run(0.5);
     }
 
-    [Sample("StorePass")]
+    [Sample("StorePopup.Pass")]
     static void Pass(HeadlessHost host)
     {
         World.Add(new Sprite("bg-forest-0-sky"));
@@ -43,35 +43,35 @@ static class StoreSamples
         host.Step();
     }
 
-    [Sample("BundleBeginners")]
+    [Sample("BundlePopup")]
     static void Beginners(HeadlessHost host) => Offer(host, BeginnerBundle.Id);
 
-    [Sample("BundleSpecial")]
+    [Sample("BundlePopup.Special")]
     static void Special(HeadlessHost host) => Offer(host, SpecialBundle.Id);
 
-    [Sample("BundleHardLevel")]
+    [Sample("BundlePopup.HardLevel")]
     static void Hard(HeadlessHost host) => Offer(host, "hardlevel");
 
-    [Sample("BundleDontGiveUp")]
+    [Sample("BundlePopup.DontGiveUp")]
     static void DontGiveUp(HeadlessHost host) => Offer(host, "dontgiveup1");
 
-    [Sample("BundleWeekend")]
+    [Sample("WeekendBundlePopup")]
     static void Weekend(HeadlessHost host)
     {
         GoToSaturday(host);
         Open(host, WeekendBundlePopupHandler.Name);
     }
 
-    [Sample("ItemStoreBooster")]
+    [Sample("ItemStorePopup")]
     static void Booster(HeadlessHost host) => Item(host, ItemId.Firecracker);
 
-    [Sample("ItemStoreGuide")]
+    [Sample("ItemStorePopup.Guide")]
     static void Guide(HeadlessHost host) => Item(host, ItemId.SuperGuide);
 
-    [Sample("ItemStoreMoves")]
+    [Sample("ItemStorePopup.Moves")]
     static void Moves(HeadlessHost host) => Item(host, ItemStoreInfoList.More5Bubbles);
 
-    [Sample("ItemStoreVideo")]
+    [Sample("ItemStorePopup.Video")]
     static void Video(HeadlessHost host) => Item(host, ItemStoreInfoList.More3Bubbles);
 
     static void GoToSaturday(HeadlessHost host) => host.Clock.Advance(TimeSpan.FromDays(3));
