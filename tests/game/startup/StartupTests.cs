@@ -49,6 +49,30 @@ public class StartupTests
         }, folder.Path);
     }
 
+    [Fact]
+    public void DamagedLevelDataIsSaidOnceAndOnScreen()
+    {
+        using var assets = new TempFolder();
+        var root = assets.Path;
+        Fresh.Run(host =>
+        {
+            foreach (var file in Directory.GetFiles(Resources.Root, "*", SearchOption.AllDirectories))
+            {
+                var copy = Path.Combine(root, Path.GetRelativePath(Resources.Root, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.WriteAllBytes(copy, file.Contains("Root_") ? File.ReadAllBytes(file)[..50_000] : File.ReadAllBytes(file));
+            }
+
+            Resources.Root = root;
+            Platform.IsTOSAgreed = true;
+            host.Start(new QuibBloomGame());
+            host.Click("Quit");
+
+            Assert.True(Application.IsQuitRequested);
+            Assert.Contains("after level", Assert.Single(host.TakeErrors()));
+        });
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(30)]

@@ -48,10 +48,32 @@ public sealed class LoadingScene : Component
         }
     }
 
+    // The one failure that the start-up cannot pass over: without levels there is no scene to go to.
+    static bool HasLevels()
+    {
+        try
+        {
+            _ = DataContainer<Data.Root>.Data;
+            return true;
+        }
+        catch (LevelDataException error)
+        {
+            Debugger.Error(error.Message);
+            const string advice = "The levels cannot be read. Please install the game again; your progress is safe.";
+            NativeInterface.ShowAlert("Sorry!", advice, "Quit", _ => Application.Quit());
+            return false;
+        }
+    }
+
     async Task Load()
     {
         titleEnd = Time.UnscaledNow + 2 * PauseSeconds;
         await Director.StartPlatform(progress.Platform);
+        if (!HasLevels())
+        {
+            return;
+        }
+
         Director.Initialize(progress.Director).Forget();
         await Frame.Until(() => Director.IsReadyToPlay && Time.UnscaledNow >= titleEnd - PauseSeconds);
 
