@@ -17,20 +17,11 @@ public static class ObjectTweens
     public static Tween<float> MoveYTo(this SceneObject obj, float y, float seconds) =>
         Tween.To(() => obj.Position.Y, value => obj.Position = obj.Position with { Y = value }, y, seconds).Target(obj);
 
-    public static Tween<Vector2> MoveWorldTo(this SceneObject obj, Vector2 position, float seconds) =>
-        Tween.To(() => obj.WorldPosition, value => obj.WorldPosition = value, position, seconds).Target(obj);
-
     public static Tween<Vector2> ScaleTo(this SceneObject obj, Vector2 scale, float seconds) =>
         Tween.To(() => obj.Scale, value => obj.Scale = value, scale, seconds).Target(obj);
 
     public static Tween<Vector2> ScaleTo(this SceneObject obj, float scale, float seconds) =>
         obj.ScaleTo(new Vector2(scale), seconds);
-
-    public static Tween<float> ScaleXTo(this SceneObject obj, float x, float seconds) =>
-        Tween.To(() => obj.Scale.X, value => obj.Scale = obj.Scale with { X = value }, x, seconds).Target(obj);
-
-    public static Tween<float> ScaleYTo(this SceneObject obj, float y, float seconds) =>
-        Tween.To(() => obj.Scale.Y, value => obj.Scale = obj.Scale with { Y = value }, y, seconds).Target(obj);
 
     /// <summary>Takes the angle as it is written: from 0, 720 is two whole turns.</summary>
     public static Tween<float> RotateTo(this SceneObject obj, float degrees, float seconds) =>
@@ -38,10 +29,6 @@ public static class ObjectTweens
 
     public static Tween<float> RotateBy(this SceneObject obj, float degrees, float seconds) =>
         obj.RotateTo(degrees, seconds).Relative();
-
-    /// <summary>Turns the shorter way round.</summary>
-    public static Tween<float> TurnTo(this SceneObject obj, float degrees, float seconds) =>
-        obj.RotateTo(degrees, seconds).Along((from, to, t) => from + MathF.IEEERemainder(to - from, 360) * t);
 
     public static Tween<float> FadeTo(this SceneObject obj, float alpha, float seconds) =>
         Tween.To(() => obj.Alpha, value => obj.Alpha = value, alpha, seconds).Target(obj);

@@ -40,8 +40,6 @@ public static class Tweens
         }
     }
 
-    public static void KillAll() => Each(null, static tween => tween.Kill());
-
     /// <summary>Holds the tweens that exist now. Later ones play, so whatever covers the game can still move.</summary>
     public static void PauseAll() => Each(null, static tween => tween.IsHeld = true);
 
