@@ -4,13 +4,14 @@ namespace Engine;
 
 /// <summary>
 /// The soft pictures behind backdrops. Each is taken when its backdrop appears and again when that has faded in; from then on
-/// the world behind it stands still and is not drawn at all. Softening is halving and doubling: Skia's own blur filter
+/// the world behind it stands still and is not drawn at all. Softening is shrinking and enlarging: Skia's own blur filter
 /// takes over half a second to compile on a software driver.
 /// </summary>
 sealed class Blur(GRContext? gpu) : IDisposable
 {
     // Heights of the steps. They are fixed, so the blur looks the same in every window.
-    static readonly int[] Heights = [480, 240, 120, 240];
+    // The uneven ones do not share a grid with their neighbours, which smooths away the blocks that plain halving leaves.
+    static readonly int[] Heights = [480, 240, 120, 171, 131, 183, 143, 240];
 
     readonly SKPaint paint = new();
     readonly List<Still> stills = [];
