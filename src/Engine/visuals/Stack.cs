@@ -9,7 +9,7 @@ public enum Axis
 /// <summary>
 /// Lines up its active children, left to right or top to bottom, and keeps them so. It leaves the other axis to them.
 /// </summary>
-public class Stack : SceneObject
+public class Stack : SceneObject, ILayout
 {
     readonly Axis axis;
 
@@ -17,7 +17,7 @@ public class Stack : SceneObject
     {
         this.axis = axis;
         Spacing = spacing;
-        Components.Add(new Keeper(this));
+        Components.Add(new LayoutKeeper(this));
     }
 
     public float Spacing { get; set; }
@@ -55,12 +55,5 @@ public class Stack : SceneObject
     {
         var extent = child.Extent.Transform(Matrix3x2.CreateScale(child.Scale));
         return axis == Axis.Horizontal ? (-extent.Left, extent.Width) : (extent.Top, extent.Height);
-    }
-
-    sealed class Keeper(Stack stack) : Component
-    {
-        protected override void OnEnable() => stack.Arrange();
-
-        protected override void LateUpdate() => stack.Arrange();
     }
 }

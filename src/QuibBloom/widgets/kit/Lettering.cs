@@ -21,12 +21,18 @@ public static class Lettering
     /// <summary>Small print on the cream field of a panel.</summary>
     public static readonly TextStyle Note = Body with { Size = 0.42f };
 
-    /// <summary>White to pale yellow within an outline of the given 0xRRGGBB.</summary>
-    public static TextStyle Outlined(float size, int outline) => new(size, Color.White)
+    /// <summary>Names and headings on the cream field of a panel.</summary>
+    public static readonly TextStyle Heading = new(0.62f, Palette.DarkInk);
+
+    /// <summary>For an outline, as 0xRRGGBB, that belongs to one picture and so has no place in the <see cref="Palette"/>.</summary>
+    public static TextStyle Outlined(float size, int outline) => Outlined(size, Color.Hex(outline));
+
+    /// <summary>White to pale yellow within an outline.</summary>
+    public static TextStyle Outlined(float size, Color outline) => new(size, Color.White)
     {
         FillBottom = Color.Hex(0xfff3c0),
         Outline = 0.095f,
-        OutlineColor = Color.Hex(outline),
+        OutlineColor = outline,
         Shadow = 0.055f,
     };
 }

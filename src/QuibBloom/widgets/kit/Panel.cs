@@ -4,7 +4,7 @@ namespace QuibBloom;
 /// A popup's board: frame, title banner and close button, centred on its origin. Children lie on the field,
 /// between <see cref="Top"/> and <see cref="Bottom"/>; one with a negative order peeps out from behind.
 /// </summary>
-public sealed class Panel : SceneObject
+public sealed partial class Panel : SceneObject
 {
     const float Margin = 0.72f;
     const float BannerShare = 0.9f;
@@ -26,6 +26,7 @@ public sealed class Panel : SceneObject
         Title = new Label(title ?? "", Lettering.Title) { Y = 0.24f, MaxWidth = width * TitleShare };
         CloseButton = Add(new CloseButton { Clicked = close, Active = close != null, Order = 2 });
         head = Add(new SceneObject("Head") { Children = { Banner, Title }, Active = title != null, Order = 1 });
+        Children.Add(Crest);
         Size = new(width, height);
     }
 
@@ -34,12 +35,16 @@ public sealed class Panel : SceneObject
     public Label Title { get; }
     public CloseButton CloseButton { get; }
 
+    /// <summary>Rides on the middle of the upper edge, behind the frame: the place for a character that peeps over it.</summary>
+    public SceneObject Crest { get; } = new("Crest") { Order = -1 };
+
     public Vector2 Size
     {
         get => Frame.Size - Overhang;
         set
         {
             Frame.Size = value + Overhang;
+            Crest.Y = value.Y / 2;
             head.Y = value.Y / 2 + 0.1f;
             CloseButton.Position = value / 2 - new Vector2(0.15f, 0.15f);
         }
@@ -57,7 +62,7 @@ public sealed class Panel : SceneObject
     } = Skin.Normal;
 
     /// <summary>The highest y that is free of the banner.</summary>
-    public float Top => Size.Y / 2 - (head.Active ? 0.95f : Margin);
+    public float Top => Size.Y / 2 - TopMargin;
 
     public float Bottom => -Size.Y / 2 + Margin;
 
@@ -65,4 +70,6 @@ public sealed class Panel : SceneObject
     public float InnerWidth => Size.X - 2 * Margin;
 
     public override Rect Bounds => Frame.Bounds;
+
+    float TopMargin => head.Active ? 0.95f : Margin;
 }

@@ -25,7 +25,7 @@ public class TextButton : GameButton
 {
     const float IconGap = 0.14f;
 
-    static readonly int[] Outlines = [0x8a3606, 0x14503a, 0x10358a, 0x760a43, 0x3d4658];
+    static readonly Color[] Outlines = [Palette.Rust, Palette.Forest, Palette.Indigo, Palette.Mulberry, Palette.Slate];
 
     readonly ButtonSize kind;
     readonly Sprite face = new();
@@ -42,11 +42,11 @@ public class TextButton : GameButton
         (Name, kind) = (caption, size);
         Size = face.Size = new(width, height);
         icon.Width = icon.Height = height * 0.6f;
-        Caption = new Label(caption, Lettering.Outlined(textSize, 0)) { MaxHeight = height * 0.74f };
+        Caption = new Label(caption, Lettering.Outlined(textSize, Outlines[(int)color])) { MaxHeight = height * 0.74f };
         Children.Add(face);
 
         // The lip takes the lowest tenth, so the middle of the face lies above that of the button.
-        Children.Add(new Stack(Axis.Horizontal, IconGap) { Y = height * 0.085f, Children = { icon, Caption } });
+        Line = Add(new Stack(Axis.Horizontal, IconGap) { Y = height * 0.085f, Children = { icon, Caption } });
         Color = color;
         Icon = null;
     }
@@ -76,9 +76,12 @@ public class TextButton : GameButton
         {
             field = value;
             face.Image = FaceOf(kind == ButtonSize.Large ? "large" : "medium", value);
-            Caption.Style = Caption.Style with { OutlineColor = Engine.Color.Hex(Outlines[(int)value]) };
+            Caption.Style = Caption.Style with { OutlineColor = Outlines[(int)value] };
         }
     }
+
+    /// <summary>The row that holds icon and caption.</summary>
+    protected Stack Line { get; }
 
     internal static string FaceOf(string size, ButtonColor color) => $"btn-{size}-{color.ToString().ToLowerInvariant()}";
 }
