@@ -2,6 +2,8 @@ namespace QuibBloom;
 
 static class Program
 {
+    const string Usage = "Usage: QuibBloom " + StartArguments.Usage;
+
     // The build runs the game with the first two switches to compile its assets.
     static int Main(string[] args) => args switch
     {
@@ -12,6 +14,19 @@ static class Program
 
     static int Play(string[] args)
     {
+        var switches = new StartArguments(args);
+        if (switches.WantsHelp)
+        {
+            Console.WriteLine(Usage);
+            return 0;
+        }
+
+        if (switches.Problem != null)
+        {
+            Console.Error.WriteLine($"{switches.Problem}\n{Usage}");
+            return 2;
+        }
+
         try
         {
             return new WindowHost(new QuibBloomGame(), args).Run() ? 0 : 1;

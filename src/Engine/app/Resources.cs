@@ -44,4 +44,13 @@ public static class Resources
 
     /// <summary>Answers with this text in place of the shipped one for the rest of the run; null makes it missing.</summary>
     public static void Replace(string name, string? text) => replaced[name] = text;
+
+    /// <summary>Has each JSON file of the folder stand in for the shipped text of its name.</summary>
+    public static void ReplaceFrom(string folder)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json"))
+        {
+            Replace(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
+        }
+    }
 }

@@ -31,8 +31,9 @@ sealed unsafe class Window : IDisposable
 
         if (handle == null)
         {
-            // Left to itself, SDL would show the processor's pixels through OpenGL after all.
-            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, SDL_GetCurrentVideoDriver() == "x11" ? "0" : "");
+            // Left to itself, SDL would show the processor's pixels through OpenGL after all; offscreen, without
+            // any OpenGL, that attempt calls itself until the stack is full.
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, SDL_GetCurrentVideoDriver() is "x11" or "offscreen" ? "0" : "");
             handle = SDL_CreateWindow(title, width, height, Flags);
         }
 

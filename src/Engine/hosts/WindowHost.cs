@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Runs a game in a native window. Arguments: --data FOLDER keeps the saves there, --cpu draws without OpenGL.</summary>
+/// <summary>Runs a game in a native window. Its switches are those of <see cref="StartArguments"/>.</summary>
 public sealed class WindowHost(Game game, string[] arguments)
 {
     const int MostStepsToCatchUp = 5;
@@ -13,6 +13,7 @@ public sealed class WindowHost(Game game, string[] arguments)
     // A step may come this early, so that a screen at 60 Hz gets exactly one for each picture.
     const double Tolerance = 0.002;
 
+    readonly StartArguments switches = new(arguments);
     Window window = null!;
     bool keepsAwake;
     TaskCompletionSource<SKImage>? pictureWanted;
@@ -37,10 +38,15 @@ public sealed class WindowHost(Game game, string[] arguments)
             return false;
         }
 
+        if (switches.ConfigFolder != null)
+        {
+            Resources.ReplaceFrom(switches.ConfigFolder);
+        }
+
         // Opening the window mostly waits for the driver, so the first picture is painted meanwhile.
         var splash = Task.Run(() => Splash.Paint(game));
         Task.Run(() => Fonts.Main);
-        using (window = new Window(game.ProductName, allowGpu: !arguments.Contains("--cpu"), vsync: Paced))
+        using (window = new Window(game.ProductName, allowGpu: !switches.WithoutGpu, vsync: Paced))
         {
             var opening = Task.Run(() => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile)));
             Splash.Rehearse(window);
@@ -72,7 +78,7 @@ public sealed class WindowHost(Game game, string[] arguments)
         });
     }
 
-    string ChooseDataFolder() => arguments.SkipWhile(argument => argument != "--data").ElementAtOrDefault(1) ?? Path.Combine(
+    string ChooseDataFolder() => switches.DataFolder ?? Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
         game.ProductName.Replace(" ", ""));
 
