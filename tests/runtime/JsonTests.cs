@@ -40,6 +40,30 @@ public class JsonTests
         Assert.Equal(Text, SimpleJsonConverter.Serialize(values));
     }
 
+    [Fact]
+    public void ADerivedObjectKeepsItsMembersWhereverItIsHeld()
+    {
+        var gift = new Gift { id = 1, count = 2 };
+        var parcel = new { one = (Entry)gift, many = new Entry?[] { gift, new(), null }, byName = new Dictionary<int, Entry>() };
+        parcel.byName[3] = new Entry { next = gift };
+
+        Assert.Equal(
+            """{"one":GIFT,"many":[GIFT,{"id":0,"next":null},null],"byName":{"3":{"id":0,"next":GIFT}}}"""
+                .Replace("GIFT", """{"count":2,"id":1,"next":null}"""),
+            SimpleJsonConverter.Serialize(parcel));
+
+        gift.next = gift;
+        Assert.ThrowsAny<JsonException>(() => SimpleJsonConverter.Serialize(parcel));
+    }
+
+    [Fact]
+    public void NamesThatDifferOnlyInCaseAreKeptApartAndTheRestStaysLenient()
+    {
+        var twins = SimpleJsonConverter.Deserialize<Twins[]>("""[{"Level":2,"level":"1","ENTRIES":[{"ID":5,}]}]""")!;
+
+        Assert.Equal("""[{"Level":2,"Entries":[{"id":5,"next":null}],"level":1}]""", SimpleJsonConverter.Serialize(twins));
+    }
+
     [Theory]
     [InlineData(null, 0)]
     [InlineData("{ broken", 1)]
@@ -54,6 +78,25 @@ public class JsonTests
         Assert.Same(fallback, loaded);
         Assert.Equal(lines, host.Log.Count);
     });
+
+    class Entry
+    {
+        public int id;
+        public Entry? next;
+    }
+
+    sealed class Gift : Entry
+    {
+        public int count;
+    }
+
+    sealed class Twins
+    {
+        public int level = 0;
+
+        public int Level { get; set; }
+        public List<Entry> Entries { get; } = [];
+    }
 
     sealed class Save
     {

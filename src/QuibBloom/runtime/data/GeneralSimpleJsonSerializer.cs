@@ -11,6 +11,7 @@ namespace QorvModule;
 /// </summary>
 public sealed class GeneralSimpleJsonSerializer : ISimpleJsonSerializer
 {
+    /// <summary>For reading; <see cref="Serialize"/> also follows derived classes.</summary>
     public static JsonSerializerOptions Options { get; } = new()
     {
         IncludeFields = true,
@@ -20,12 +21,18 @@ public sealed class GeneralSimpleJsonSerializer : ISimpleJsonSerializer
         NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new UntypedValueConverter(), new LenientTextConverter(), new LenientEnumConverter() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { FillReadOnlyCollections } },
+        TypeInfoResolver = new TwinNameResolver(new DefaultJsonTypeInfoResolver { Modifiers = { FillReadOnlyCollections } }),
     };
 
-    static readonly JsonSerializerOptions Indented = new(Options) { WriteIndented = true };
+    static readonly JsonSerializerOptions Compact = new(Options)
+    {
+        PropertyNameCaseInsensitive = false,
+        TypeInfoResolver = new ActualTypeResolver(),
+    };
 
-    public string Serialize(object? o) => JsonSerializer.Serialize(o, o?.GetType() ?? typeof(object), Options);
+    static readonly JsonSerializerOptions Indented = new(Compact) { WriteIndented = true };
+
+    public string Serialize(object? o) => JsonSerializer.Serialize(o, o?.GetType() ?? typeof(object), Compact);
 
     public static string SerializePretty(object? o) => JsonSerializer.Serialize(o, o?.GetType() ?? typeof(object), Indented);
 
