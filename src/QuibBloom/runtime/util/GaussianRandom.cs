@@ -5,7 +5,7 @@ public static class GaussianRandom
 {
     public const int RandomTryCount = 500;
 
-    public static readonly Random Rand = new();
+    public static Random Rand => Chance.Source;
 
     public static double NextNormal()
     {
