@@ -50,9 +50,9 @@ public class PopupMonkeyTests
 
         public override void OnLeavePopup() => request.Monkey.Leaving(request);
 
-        public void OnDidEnterPopup() => request.Monkey.PerhapsAct();
+        public override void OnDidEnterPopup() => request.Monkey.PerhapsAct();
 
-        public void OnEscape() => request.Monkey.Escaped(request);
+        public override void OnEscape() => request.Monkey.Escaped(request);
     }
 
     /// <summary>Keeps its own stack from the popups' calls. A check that fails inside one is an error line.</summary>

@@ -71,7 +71,7 @@ sealed class ProbePopup : Popup
 
     public override void OnLeavePopup() => this.Note("leave");
 
-    public void OnEscape() => this.Note("escape");
+    public override void OnEscape() => this.Note("escape");
 
     public Action Guarded(Action action) => WhileOpen(action);
 }

@@ -70,7 +70,7 @@ public class SceneChangeTests
     });
 
     [Fact]
-    public void ScreensWaitForTheInterstitialOfTheirZoneUntilThePlayerHasPaid() => Fresh.Run(host =>
+    public void ScreensWaitForTheInterstitialOfTheirZone() => Fresh.Run(host =>
     {
         Start(host);
         AdBreak.Show = (zone, isEnter) => zone == "Play" ? null : Advert($"{zone} {(isEnter ? "in" : "out")}");
@@ -82,12 +82,6 @@ public class SceneChangeTests
         Scene.ChangeTo("Play");
         host.Settle();
         Expect("Map out", "ad over", "Map leave", "Play data", "Play enter");
-
-        Wallet.Load([new(ItemId.AdFree, 1)]);
-        Scene.ChangeTo("Map");
-        host.Settle();
-        Scene.ShowPopup("A");
-        Expect("Play leave", "Map data", "Map enter", "A enter");
 
         static async Task Advert(string zone)
         {

@@ -6,7 +6,7 @@ public sealed class QuibBloomGame : Game
     public override string ProductName => "Quib Bloom";
     public override string CompanyName => "Zintra";
     public override string Identifier => "com.zintra.quibbloom";
-    public override string FirstScene => "LoadingScene";
+    public override string FirstScene => LoadingScene.SceneName;
     public override string Icon => "icon_app";
     public override IEnumerable<System.Reflection.Assembly> Code => [.. base.Code, typeof(Round).Assembly];
 
@@ -23,6 +23,7 @@ public sealed class QuibBloomGame : Game
     public override void AfterAssembliesLoaded()
     {
         Alerts.Presenter = AlertBox.Show;
+        AdBreak.Show = InterstitialBreak.Show;
         MirrowenHelper.SetDataConflictResolver(new DataConflictResolver());
         MirrowenHelper.AddDataConverter(new UserGameDataConverter());
         MirrowenHelper.AddDataConverter(new UserPackageLevelDataConverter());

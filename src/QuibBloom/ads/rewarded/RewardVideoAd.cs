@@ -6,7 +6,6 @@ namespace QuibBloom;
 /// </summary>
 public static partial class RewardVideoAd
 {
-    const string CompensationPopup = "RewardADFailPopup";
     const string CompensationParam = "ErrVideoAD";
 
     // A failure that comes at once looks as if nothing had been tried.
@@ -79,7 +78,7 @@ public static partial class RewardVideoAd
 
     static void Compensate(string where)
     {
-        Scene.ShowPopup(CompensationPopup, CompensationParam);
+        Scene.ShowPopup(RewardADFailPopupHandler.Name, CompensationParam);
         VideoShowFailHandleGuide.RecordAfterFailRewardGranted();
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, where, "Infinity_Heart", 1);
     }

@@ -56,7 +56,7 @@ public sealed partial class Director
         }
         else if (item.name == InfiniteHeartName)
         {
-            HeartSystem.AddInfiniteMinutes(count);
+            Payout.Pay(ItemId.InfiniteMinutes, count);
         }
     }
 }

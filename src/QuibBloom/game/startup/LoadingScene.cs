@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>The first scene: asks for the terms, starts the platform and the director, and hands over to the game.</summary>
-[Template("LoadingScene")]
+[Template(SceneName)]
 public sealed class LoadingScene : Component
 {
+    public const string SceneName = "LoadingScene";
+
     const float WatchdogSeconds = 9;
     const float AfterTermsSeconds = 0.03f;
 
@@ -12,7 +14,7 @@ public sealed class LoadingScene : Component
 
     const float FadeSeconds = 0.3f;
 
-    static readonly string[] MainScreens = [PlaySceneHandler.SceneName, WorldSceneHandler.SceneName, "SettingOverlay"];
+    static readonly string[] MainScreens = [PlaySceneHandler.SceneName, WorldSceneHandler.SceneName, SettingOverlayHandler.Name];
 
     readonly LoadingView view = new();
     readonly LoadingProgress progress = new();

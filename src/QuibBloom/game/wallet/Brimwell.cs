@@ -64,8 +64,7 @@ public static class Brimwell
         Platform.TotalPurchaseCount++;
         Platform.TotalPurchaseAmount += (int)Math.Round(item.PriceValue);
         Platform.LTV += (float)item.PriceValue;
-        Wallet.Gain(item, Wallet.Purchase);
-        Wallet.Save();
+        Payout.Pay(item, Wallet.Purchase);
         (ActionEventManager.GetActionEvent("AEO_PURCHASE") as PriceEventBase)?.AddPrice(item.PriceValue);
         MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Wallet);
     }

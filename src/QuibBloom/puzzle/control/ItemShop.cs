@@ -11,7 +11,7 @@ internal static class ItemShop
             return;
         }
 
-        Scene.QueuePopup("ItemStorePopup", ItemStoreInfoList.Instance![shopItemId], result =>
+        Scene.QueuePopup(ItemStorePopupHandler.Name, ItemStoreInfoList.Instance![shopItemId], result =>
         {
             if (result is ItemStorePopupHandler.RESULT.PURCHASE)
             {

@@ -29,7 +29,7 @@ internal sealed class OutOfMoves(PlayRun run, Action<bool> continued, Action gav
         RepeatsFirst = false;
         Preferences.SetInt(HadContinueKey, 1);
         Preferences.Save();
-        PlayExits.Ask("ContinuePopup", param, Answer);
+        PlayExits.Ask(ContinuePopupHandler.Name, param, Answer);
     }
 
     void Answer(object? result)
@@ -42,7 +42,7 @@ internal sealed class OutOfMoves(PlayRun run, Action<bool> continued, Action gav
         }
         else if (result is RESULT.STOP && DontGiveUp.Instance.IsAvailable(out var id))
         {
-            PlayExits.Ask("BundlePopup", BundlePopupInfoList.Instance![id], bought => AnswerBundle(id, bought));
+            PlayExits.Ask(BundlePopupHandler.Name, BundlePopupInfoList.Instance![id], bought => AnswerBundle(id, bought));
         }
         else
         {

@@ -36,7 +36,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         {
             ZNSoundHelper.StopBGM();
             ZNSoundHelper.Play("level_fail");
-            PlayExits.Ask("FailPopup", run.Level, AnswerFail);
+            PlayExits.Ask(FailPopupHandler.Name, run.Level, AnswerFail);
         }
     }
 
@@ -50,7 +50,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
         else
         {
-            PlayExits.Ask("ExitPopup", null, AnswerExit);
+            PlayExits.Ask(ExitPopupHandler.Name, null, AnswerExit);
         }
     }
 
@@ -100,14 +100,14 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
 
         ZNSoundHelper.StopBGM();
         ZNSoundHelper.Play("level_clear");
-        Scene.QueuePopup("ClearRibbonPopup", run.Level);
+        Scene.QueuePopup(ClearRibbonPopupHandler.Name, run.Level);
         if (!run.IsEvent && !run.IsEdit && PiggyBank.IsAvailable() && PiggyBank.HasSeenTutorial)
         {
             var savings = new PiggyBankClearPopupHandler.Param { starCount = earned.star, isHardLevel = run.Level.isHardLevel };
             Scene.QueuePopup("PiggyBankClearPopup", savings);
         }
 
-        PlayExits.Ask("ClearPopup", new object[] { run.Level, earned, isFirst },
+        PlayExits.Ask(ClearPopupHandler.Name, new object[] { run.Level, earned, isFirst },
             result => exits.AfterClear(result as ClearType? ?? ClearType.Close, isFirst));
     }
 

@@ -46,7 +46,7 @@ internal sealed class PlayExits(PlayRun run)
         }
         else
         {
-            Scene.ChangeTo("WorldScene", map ?? new WorldSceneHandler.Param());
+            Scene.ChangeTo(WorldSceneHandler.SceneName, map ?? new WorldSceneHandler.Param());
         }
     }
 
@@ -66,7 +66,7 @@ internal sealed class PlayExits(PlayRun run)
             return;
         }
 
-        Ask("HeartPopup", null, result =>
+        Ask(HeartPopupHandler.Name, null, result =>
         {
             if (result is HeartPopupHandler.Result.BUY)
             {
@@ -89,7 +89,7 @@ internal sealed class PlayExits(PlayRun run)
     {
         if (offerBooster && !run.IsEdit && FreeBooster.Instance.IsAvailable())
         {
-            Ask("FreeBoosterPopup", null, result =>
+            Ask(FreeBoosterPopupHandler.Name, null, result =>
                 Replay(gift: result is FreeBoosterPopupHandler.Result.WATCH ? FreeBooster.Instance.GetRewardItem() : default));
         }
         else

@@ -3,7 +3,6 @@ namespace QuibBloom;
 /// <summary>The course of one play around its shots: the opening, the staked life, and what follows each shot.</summary>
 internal sealed class PlayFlow : Component
 {
-    const string ReadyRibbon = "ReadyRibbonPopup";
     const int WarnAtMoves = 10;
     const float HowlDelay = 1.2f;
 
@@ -63,18 +62,18 @@ internal sealed class PlayFlow : Component
         yield return Wait.While(() => Scene.IsSceneChanging);
         if (Run.Param.freeBoosterReward is ({ } itemId, > 0 and var count))
         {
-            Scene.QueuePopup("RewardItemPopup",
+            Scene.QueuePopup(RewardItemPopupHandler.Name,
                 new RewardItemPopupHandler.Param { itemId = itemId, count = count, isAutoClose = true });
             yield return Wait.Until(() => Scene.currentPopup == null);
         }
 
-        Scene.QueuePopup(ReadyRibbon);
+        Scene.QueuePopup(ReadyRibbonPopupHandler.Name);
         if (Round.Mission == Mission.KillWolf)
         {
             After(HowlDelay, () => ZNSoundHelper.Play("wolf_howl"));
         }
 
-        yield return ctrl.PlayIntro(isHeld: () => Scene.IsPopupOpen(ReadyRibbon));
+        yield return ctrl.PlayIntro(isHeld: () => Scene.IsPopupOpen(ReadyRibbonPopupHandler.Name));
         hints.Show();
         AfterShot();
         if (Run.IsSolver)
@@ -87,7 +86,7 @@ internal sealed class PlayFlow : Component
     {
         if (ctrl.IsIdle && Scene.currentPopup == null)
         {
-            Scene.QueuePopup("MenuPopup", PlaySceneHandler.SceneName);
+            Scene.QueuePopup(MenuPopupHandler.Name, PlaySceneHandler.SceneName);
         }
     }
 
@@ -120,7 +119,7 @@ internal sealed class PlayFlow : Component
         else if (Round is { MovesLeft: WarnAtMoves, ShotCount: > 0 } && !hasWarned && !Run.IsSolver)
         {
             hasWarned = true;
-            Scene.QueuePopup("MoveLeftRibbonPopup");
+            Scene.QueuePopup(MoveLeftRibbonPopupHandler.Name);
         }
     }
 }

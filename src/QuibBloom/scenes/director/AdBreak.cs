@@ -1,17 +1,17 @@
 namespace QuibBloom;
 
-/// <summary>The director's question to the ad manager at each change of screen. Payers are never asked about.</summary>
+/// <summary>The director's question at each change of screen: is there an advert to wait for?</summary>
 internal static class AdBreak
 {
-    /// <summary>Shows the zone's interstitial and gives the wait for its end; null when none is due.</summary>
-    public static Func<string, bool, Task?> Show { get; set; } = AskAdManager;
+    /// <summary>Given the zone and whether it is entered, starts what is due and gives the wait for its end, or null.</summary>
+    public static Func<string, bool, Task?>? Show { get; set; }
 
     /// <inheritdoc cref="Show"/>
     public static Task? Start(string zone, bool isEnter)
     {
         try
         {
-            return Brimwell.IsRich ? null : Show(zone, isEnter);
+            return Show?.Invoke(zone, isEnter);
         }
         catch (Exception error)
         {
@@ -19,17 +19,5 @@ internal static class AdBreak
             EngineLog.Exception(error);
             return null;
         }
-    }
-
-    static Task? AskAdManager(string zone, bool isEnter)
-    {
-        if (!AdManager.Instance.IsPossibleToShowInterstitial(zone, isEnter))
-        {
-            return null;
-        }
-
-        var closed = new TaskCompletionSource();
-        AdManager.Instance.ShowInterstitial(zone, isEnter, _ => closed.TrySetResult());
-        return closed.Task;
     }
 }

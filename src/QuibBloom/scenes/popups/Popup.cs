@@ -14,14 +14,41 @@ public abstract class Popup : Component, IPopupWnd
     /// <summary>Open with no other popup over it.</summary>
     public bool IsOnTop => IsOpen && Scene.currentPopup == Object;
 
+    /// <summary>Whether it is heard coming and going. Ribbons and speech bubbles have sounds of their own, or none.</summary>
+    protected virtual bool SlidesAudibly => Kind == PopupKind.Large;
+
     public virtual void DoDataExchange()
     {
     }
 
-    public abstract void OnEnterPopup(object param);
+    public virtual void OnEnterPopup(object param)
+    {
+    }
+
+    /// <summary>The popup has come to rest.</summary>
+    public virtual void OnDidEnterPopup()
+    {
+    }
 
     public virtual void OnLeavePopup()
     {
+    }
+
+    /// <summary>The back key, which comes at most once a second.</summary>
+    public virtual void OnEscape()
+    {
+    }
+
+    void IPopupWnd.OnEnterPopup(object param)
+    {
+        Slide("popup_in");
+        OnEnterPopup(param);
+    }
+
+    void IPopupWnd.OnLeavePopup()
+    {
+        Slide("popup_out");
+        OnLeavePopup();
     }
 
     /// <summary>
@@ -48,5 +75,13 @@ public abstract class Popup : Component, IPopupWnd
                 action(argument);
             }
         };
+    }
+
+    void Slide(string sound)
+    {
+        if (SlidesAudibly)
+        {
+            ZNSoundHelper.Play(sound);
+        }
     }
 }

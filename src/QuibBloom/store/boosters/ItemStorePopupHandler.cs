@@ -33,7 +33,6 @@ public sealed class ItemStorePopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         view.Active = param is ItemStoreInfo;
         if (param is not ItemStoreInfo row)
         {
@@ -61,7 +60,6 @@ public sealed class ItemStorePopupHandler : Popup
             ScreenLock.Unlock();
         }
 
-        ZNSoundHelper.Play("popup_out");
     }
 
     public void OnClickBuy()
@@ -84,7 +82,7 @@ public sealed class ItemStorePopupHandler : Popup
         }
         else
         {
-            Wallet.Gain(info.shopItemId, BoostersPerPack);
+            Payout.Pay(info.shopItemId, BoostersPerPack);
             BrimwellLogger.ExchangeLog(Where, ItemId.Coin, info.price, info.shopItemId, BoostersPerPack);
         }
 
@@ -106,8 +104,7 @@ public sealed class ItemStorePopupHandler : Popup
 
     public void OnClickGuideVideo() => ShowVideo(ItemId.SuperGuide, () =>
     {
-        Wallet.Gain(ItemId.SuperGuide, 1);
-        Wallet.Save();
+        Payout.Pay(ItemId.SuperGuide, 1);
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, Where, ItemId.SuperGuide, 1);
     });
 

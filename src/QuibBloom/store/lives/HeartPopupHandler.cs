@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>Shows the lives, and sells a refill for coins or one life for a video.</summary>
-[Template("HeartPopup")]
+[Template(Name)]
 public sealed class HeartPopupHandler : Popup
 {
+    public const string Name = "HeartPopup";
+
     const string Zone = "HeartStoreButton";
     const string Where = "heart";
 
@@ -42,7 +44,6 @@ public sealed class HeartPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         HeartSystem.OnChange += Refresh;
         offersVideo = AdManager.Instance.IsPossibleToShowVideo();
         purse.Refresh();
@@ -50,11 +51,7 @@ public sealed class HeartPopupHandler : Popup
         Refresh(HeartSystem.ChangeType.JustRefresh);
     }
 
-    public override void OnLeavePopup()
-    {
-        ZNSoundHelper.Play("popup_out");
-        Unsubscribe();
-    }
+    public override void OnLeavePopup() => Unsubscribe();
 
     public void OnClickRefill()
     {
@@ -100,7 +97,7 @@ public sealed class HeartPopupHandler : Popup
 
     public void OnClickClose() => Close(Result.CLOSE);
 
-    public void OnEscape() => OnClickClose();
+    public override void OnEscape() => OnClickClose();
 
     protected override void Build()
     {

@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>The life post: a row for each life that teammates have sent, collected one at a time.</summary>
-[Template("HeartPostPopup")]
+[Template(Name)]
 public sealed class HeartPostPopupHandler : Popup
 {
+    public const string Name = "HeartPostPopup";
+
     const float VisibleLength = 6.8f;
     const float Padding = 0.1f;
     const float HeartScale = 0.33f;
@@ -22,19 +24,16 @@ public sealed class HeartPostPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         RefreshPosts();
         scroll.Offset = 0;
         heartInfo.Thaw();
     }
 
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
-
     public void OnClickGet(SceneObject animFrom)
     {
         if (HeartSystem.CurrentCount == HeartSystem.MaxCount)
         {
-            Scene.ShowPopup("HeartPopup");
+            Scene.ShowPopup(HeartPopupHandler.Name);
             return;
         }
 
@@ -54,7 +53,7 @@ public sealed class HeartPostPopupHandler : Popup
 
     public void OnClickClose() => Close();
 
-    public void OnEscape() => OnClickClose();
+    public override void OnEscape() => OnClickClose();
 
     protected override void Build()
     {

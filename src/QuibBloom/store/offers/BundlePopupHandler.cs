@@ -30,7 +30,7 @@ public sealed class BundlePopupHandler : OfferPopup
         }
     }
 
-    public void OnEscape() => OnClickClose();
+    public override void OnEscape() => OnClickClose();
 
     protected override object ResultOf(bool isBought) => isBought ? Result.BUY : Result.CLOSE;
 

@@ -25,8 +25,6 @@ public abstract class OfferPopup : Popup
     /// <summary>From the purchase on, the popup can only end as bought.</summary>
     protected bool IsBought { get; private set; }
 
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
-
     public void OnClickBuy()
     {
         if (shopItem is not { } item || IsBought)
@@ -65,7 +63,6 @@ public abstract class OfferPopup : Popup
     /// <summary>Call it on entry. Without a row, or an item for the row, there is nothing to sell and the popup closes.</summary>
     protected void Show(BundlePopupInfo? row)
     {
-        ZNSoundHelper.Play("popup_in");
         IsBought = false;
         shopItem = BrimwellContext.Instance.GetShopItemByID(row?.shopItemId);
         serverPriceSetter.Init(shopItem);

@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>Offers a booster for a video before a level. The caller draws it and starts the level with it.</summary>
-[Template("FreeBoosterPopup")]
+[Template(Name)]
 public sealed class FreeBoosterPopupHandler : Popup
 {
+    public const string Name = "FreeBoosterPopup";
+
     const string Zone = "ready";
 
     public enum Result
@@ -11,10 +13,6 @@ public sealed class FreeBoosterPopupHandler : Popup
         WATCH,
         CLOSE,
     }
-
-    public override void OnEnterPopup(object param) => ZNSoundHelper.Play("popup_in");
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
 
     public void OnClickWatch()
     {
@@ -38,7 +36,7 @@ public sealed class FreeBoosterPopupHandler : Popup
         }
     }
 
-    public void OnEscape() => OnClickNoThanks();
+    public override void OnEscape() => OnClickNoThanks();
 
     protected override void Build() => Object.Add(new Panel("Free Booster", 11.6f)
     {

@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>The day's three videos. The parameter, if it is a text, names the video zone.</summary>
-[Template("MetaRewardPopup")]
+[Template(Name)]
 public sealed class MetaRewardPopupHandler : Popup
 {
+    public const string Name = "MetaRewardPopup";
+
     const string DefaultZone = "MainCoinButton";
     const float BarSeconds = 1;
     const float CounterSeconds = 1;
@@ -27,7 +29,6 @@ public sealed class MetaRewardPopupHandler : Popup
     public override void OnEnterPopup(object param)
     {
         zone = param as string ?? DefaultZone;
-        ZNSoundHelper.Play("popup_in");
         Debugger.Assert(Model.IsAvailable(), "The meta reward is not available.");
         counter.Hide();
         track.Show(Model.ProgressToday);
@@ -35,11 +36,7 @@ public sealed class MetaRewardPopupHandler : Popup
         Model.HadSeenPopup = true;
     }
 
-    public override void OnLeavePopup()
-    {
-        ZNSoundHelper.Play("popup_out");
-        EndFilling();
-    }
+    public override void OnLeavePopup() => EndFilling();
 
     public void OnClickWatch()
     {
@@ -55,7 +52,7 @@ public sealed class MetaRewardPopupHandler : Popup
 
     public void OnClickClose() => Close(Result.DEFAULT);
 
-    public void OnEscape() => OnClickClose();
+    public override void OnEscape() => OnClickClose();
 
     protected override void Build()
     {
@@ -88,7 +85,7 @@ public sealed class MetaRewardPopupHandler : Popup
         // The date may have gone back during the video, to a day whose videos were all watched.
         var watched = Model.ProgressToday = Math.Min(Model.ProgressToday + 1, MetaReward.MaxProgress);
         var (itemId, count) = watched < MetaReward.MaxProgress ? Model.GetRewardInProgress() : Model.GetRewardItem();
-        Prize.Of(itemId).Grant(count);
+        Payout.Pay(itemId, count);
         AnalyticsHelper.LogEvent("RewardAds", "MetaReward", "Complete");
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "EVENT_METAREWARD", itemId, count);
         if (IsOpen)
@@ -120,7 +117,7 @@ public sealed class MetaRewardPopupHandler : Popup
             if (isLast)
             {
                 var box = new RewardBoxPopupHandler.Param { itemId = itemId, count = count, isGranted = true };
-                Scene.ShowPopup("RewardBoxPopup", box, _ => Close(Result.GET_BOX));
+                Scene.ShowPopup(RewardBoxPopupHandler.Name, box, _ => Close(Result.GET_BOX));
             }
         });
     }

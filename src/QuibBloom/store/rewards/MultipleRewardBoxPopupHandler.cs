@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>A box with up to three rewards, which stays shut until it is claimed.</summary>
-[Template("MultipleRewardBoxPopup")]
+[Template(Name)]
 public sealed class MultipleRewardBoxPopupHandler : MultipleRewards
 {
+    public const string Name = "MultipleRewardBoxPopup";
+
     const float OpenAt = 0.8f;
     const float GainDelay = 2;
     const float ShutY = -1.4f;

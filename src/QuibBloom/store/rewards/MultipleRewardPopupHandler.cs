@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>Up to three rewards that hand themselves out.</summary>
-[Template("MultipleRewardPopup")]
+[Template(Name)]
 public sealed class MultipleRewardPopupHandler : MultipleRewards
 {
+    public const string Name = "MultipleRewardPopup";
+
     const float ShowSeconds = 1;
 
     public override void OnEnterPopup(object param)

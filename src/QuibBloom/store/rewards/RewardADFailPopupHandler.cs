@@ -1,9 +1,10 @@
 namespace QuibBloom;
 
 /// <summary>Apologises for a video that failed. Its infinite lives are paid as it opens, so nothing can lose them.</summary>
-[Template("RewardADFailPopup")]
+[Template(Name)]
 public sealed class RewardADFailPopupHandler : Popup
 {
+    public const string Name = "RewardADFailPopup";
     public const int Minutes = 15;
 
     const string Description = "The video could not be played.\nHave infinite lives on us!";
@@ -12,15 +13,12 @@ public sealed class RewardADFailPopupHandler : Popup
     {
         Scene.Unlock();
         Debugger.Assert(param != Object, "RewardADFailPopup param is null");
-        HeartSystem.AddInfiniteMinutes(Minutes);
-        ZNSoundHelper.Play("popup_in");
+        Payout.Pay(ItemId.InfiniteMinutes, Minutes);
     }
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
 
     public void OnClosePopup() => Close();
 
-    public void OnEscape() => Close();
+    public override void OnEscape() => Close();
 
     protected override void Build() => Object.Add(new Panel("Sorry!", 9.6f, OnClosePopup)
     {

@@ -1,9 +1,10 @@
 namespace QuibBloom;
 
 /// <summary>A treasure box that opens on one prize. It pays exactly once, at the latest when it is closed from outside.</summary>
-[Template("RewardBoxPopup")]
+[Template(Name)]
 public sealed class RewardBoxPopupHandler : PrizePopup
 {
+    public const string Name = "RewardBoxPopup";
     public const string QuibsGiftTitle = "Title_quibsgift";
 
     const float PrizeY = 2.75f;
@@ -59,7 +60,7 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         base.OnLeavePopup();
     }
 
-    public void OnEscape() => OnClickClaim();
+    public override void OnEscape() => OnClickClaim();
 
     protected override void Build()
     {
@@ -111,7 +112,7 @@ public sealed class RewardBoxPopupHandler : PrizePopup
             EngineLog.Guard(reward.onClaim);
             if (!reward.isGranted)
             {
-                prize.Grant(reward.count);
+                Payout.Pay(prize.Id, reward.count);
             }
         }
     }

@@ -1,9 +1,10 @@
 namespace QuibBloom;
 
 /// <summary>Shows one item. It is either claimed into the wallet, or only shown because the caller puts it to use.</summary>
-[Template("RewardItemPopup")]
+[Template(Name)]
 public sealed class RewardItemPopupHandler : PrizePopup
 {
+    public const string Name = "RewardItemPopup";
     public const float StartDelay = 0.2f;
 
     const float GrowSeconds = 0.4f;
@@ -47,7 +48,7 @@ public sealed class RewardItemPopupHandler : PrizePopup
     protected override void Claim()
     {
         counter.Hold(prize);
-        prize.Grant(reward.count);
+        Payout.Pay(prize.Id, reward.count);
         var coins = prize.Id == ItemId.Coin ? reward.count / CoinsPerFlyer : 0;
         (countText.Active, item.Active) = (false, coins > 0);
         FlyAndClose(item, coins);

@@ -1,9 +1,10 @@
 namespace QuibBloom;
 
 /// <summary>Gives two of the booster that a level has just taught. The parameter is its row of the booster store.</summary>
-[Template("TutorialRewardPopup")]
+[Template(Name)]
 public sealed class TutorialRewardPopupHandler : PrizePopup
 {
+    public const string Name = "TutorialRewardPopup";
     public const int GetCount = 2;
 
     readonly Panel panel;
@@ -33,7 +34,7 @@ public sealed class TutorialRewardPopupHandler : PrizePopup
         // Paid with its mark, since the popup never comes again even if the game is closed before the claim.
         ItemTutorial.Instance.ResetTriggered();
         ItemTutorial.Instance.SetGot(prize.Id);
-        prize.Grant(GetCount);
+        Payout.Pay(prize.Id, GetCount);
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "tutorialreward", prize.Id, GetCount);
     }
 

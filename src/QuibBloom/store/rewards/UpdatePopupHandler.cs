@@ -1,13 +1,14 @@
 namespace QuibBloom;
 
 /// <summary>The gift for updating to one certain version. It is paid as it shows, since it never shows again.</summary>
-[Template("UpdatePopup")]
+[Template(Name)]
 public sealed class UpdatePopupHandler : Popup
 {
+    public const string Name = "UpdatePopup";
     public const string Version = "20.1020.00";
 
     static readonly (string itemId, int count)[] Rewards =
-        [(ItemId.SuperGuide, 1), (ItemId.Rainbow, 1), (Prize.Heart, 1440), (ItemId.Lightning, 1), (ItemId.Fire, 1)];
+        [(ItemId.SuperGuide, 1), (ItemId.Rainbow, 1), (Payout.Heart, 1440), (ItemId.Lightning, 1), (ItemId.Fire, 1)];
 
     static readonly Vector2[] Places =
         [new(-2.45f, 1.35f), new(-2.45f, -1.05f), new(0, 0.25f), new(2.45f, 1.35f), new(2.45f, -1.05f)];
@@ -31,7 +32,7 @@ public sealed class UpdatePopupHandler : Popup
         foreach (var (itemId, count) in Rewards)
         {
             var prize = Prize.Of(itemId);
-            prize.Grant(count);
+            Payout.Pay(prize.Id, count);
             BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "update", prize.Id, count);
         }
     }

@@ -1,14 +1,12 @@
 namespace QuibBloom;
 
 /// <summary>Asks before the social login is disconnected. The result is true to go ahead.</summary>
-[Template("WaitPopup")]
+[Template(Name)]
 public sealed class WaitPopupHandler : Popup
 {
+    public const string Name = "WaitPopup";
+
     const string Question = "If you disconnect, your progress\nis no longer saved online.";
-
-    public override void OnEnterPopup(object param) => ZNSoundHelper.Play("popup_in");
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
 
     public void OnClickDisconnect() => Close(true);
 

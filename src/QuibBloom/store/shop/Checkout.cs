@@ -22,10 +22,6 @@ public static class Checkout
             if (isObtained)
             {
                 BrimwellLogger.SendIapLog(where, item.id);
-                if (item.GetRewardCount(ItemId.InfiniteMinutes) is > 0 and var minutes)
-                {
-                    HeartSystem.AddInfiniteMinutes(minutes);
-                }
             }
 
             onAnswer(isObtained);

@@ -40,7 +40,6 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         if (!column.IsFilled)
         {
             column.Fill(this);
@@ -55,13 +54,9 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
         heartInfo.DisableRealtimeRefresh();
     }
 
-    public override void OnLeavePopup()
-    {
-        heartInfo.ReviveRealtimeRefresh();
-        ZNSoundHelper.Play("popup_out");
-    }
+    public override void OnLeavePopup() => heartInfo.ReviveRealtimeRefresh();
 
-    public void OnEscape() => Close(BuySomething ? Result.BUY_SOMETHING : Result.CLOSE);
+    public override void OnEscape() => Close(BuySomething ? Result.BUY_SOMETHING : Result.CLOSE);
 
     public void OnClickClose()
     {

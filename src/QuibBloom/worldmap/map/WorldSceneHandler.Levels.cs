@@ -42,7 +42,7 @@ public sealed partial class WorldSceneHandler
 
         isEnteringLevel = true;
         Director.SetCurrentLevel(level);
-        Scene.ShowPopup("ReadyPopup", level, result => OnReadyClosed(level, result));
+        Scene.ShowPopup(ReadyPopupHandler.Name, level, result => OnReadyClosed(level, result));
         if (param is { showReadyPopup: true } && IsQuestTutorialDue)
         {
             Show("DailyQuestTutorialPopup", onClose: _ =>
@@ -64,7 +64,7 @@ public sealed partial class WorldSceneHandler
                 ShowFreeBoosterAndPlay(level);
                 break;
             case ReadyPopupHandler.Result.PLAY:
-                Scene.ShowPopup("HeartPopup", null, answer =>
+                Scene.ShowPopup(HeartPopupHandler.Name, null, answer =>
                 {
                     isEnteringLevel = answer is HeartPopupHandler.Result.BUY;
                     if (isEnteringLevel)
@@ -88,7 +88,7 @@ public sealed partial class WorldSceneHandler
             return;
         }
 
-        Scene.ShowPopup("FreeBoosterPopup", null, result =>
+        Scene.ShowPopup(FreeBoosterPopupHandler.Name, null, result =>
         {
             if (!Scene.IsSceneChanging)
             {

@@ -43,8 +43,8 @@ public sealed partial class WorldSceneHandler
         if (isBoxDue && FeedBackPopupHandler.IsAvailable && Review.IsPopupTiming())
         {
             Review.HasShowToday = true;
-            Queue("HavingFunPopup");
-            Queue("FeedBackPopup");
+            Queue(HavingFunPopupHandler.Name);
+            Queue(FeedBackPopupHandler.Name);
         }
 
         if (isCalendarDue)
@@ -53,11 +53,11 @@ public sealed partial class WorldSceneHandler
         }
 
         QueueIf(isSpinDue, "DailySpinPopup");
-        QueueIf(isGiftDue, "UpdatePopup");
+        QueueIf(isGiftDue, UpdatePopupHandler.Name);
         QueueOffers();
         if (ItemTutorial.Instance.HasTriggeredReward(out var itemId))
         {
-            Queue("TutorialRewardPopup", ItemStoreInfoList.Instance[itemId]);
+            Queue(TutorialRewardPopupHandler.Name, ItemStoreInfoList.Instance[itemId]);
         }
 
         QueueIf(isPiggyBankDue, "PiggyBankPopup", onClose: ArrangeBadges);
@@ -78,7 +78,7 @@ public sealed partial class WorldSceneHandler
             level.record.isGainReward = true;
             level.SaveContext();
         };
-        Scene.QueuePopup("RewardBoxPopup", reward, _ =>
+        Scene.QueuePopup(RewardBoxPopupHandler.Name, reward, _ =>
         {
             if (level.record.isGainReward)
             {
@@ -137,7 +137,7 @@ public sealed partial class WorldSceneHandler
         var thisStay = stay;
         if (await StoreUpdateChecker.IsNeedUpdateAsync(StoreAnswerSeconds) && thisStay == stay)
         {
-            Show("StoreUpdatePopup");
+            Show(StoreUpdatePopupHandler.Name);
         }
     }
 
@@ -145,8 +145,8 @@ public sealed partial class WorldSceneHandler
     {
         var isWeekendDue = WeekendBundle.Instance.IsAvailable() && TodayEnterCount == EntryForOffers;
         var areVideosDue = MetaReward.Instance.IsWorthOffering && SessionEnterCount == EntryForOffers;
-        QueueIf(isWeekendDue, "WeekendBundlePopup", onClose: ArrangeBadges);
-        QueueIf(areVideosDue, "MetaRewardPopup", "MainCoinButton", ArrangeBadges);
+        QueueIf(isWeekendDue, WeekendBundlePopupHandler.Name, onClose: ArrangeBadges);
+        QueueIf(areVideosDue, MetaRewardPopupHandler.Name, "MainCoinButton", ArrangeBadges);
     }
 
     void QueueSeason()

@@ -17,9 +17,9 @@ public sealed partial class SettingOverlayHandler
         ArrangeBadges();
     });
 
-    public void OnClickHeartPlus() => Scene.ShowPopup("HeartPopup");
+    public void OnClickHeartPlus() => Scene.ShowPopup(HeartPopupHandler.Name);
 
-    public void OnClickHeartPost() => Scene.ShowPopup("HeartPostPopup");
+    public void OnClickHeartPost() => Scene.ShowPopup(HeartPostPopupHandler.Name);
 
     public void OnClickSetting() => Open(SettingPopupHandler.Name);
 
@@ -31,9 +31,9 @@ public sealed partial class SettingOverlayHandler
         Scene.QueuePopup(BundlePopupHandler.Name, BundlePopupInfoList.Instance[bundle], Rearrange);
     }
 
-    public void OnClickWeekendButton() => Scene.QueuePopup("WeekendBundlePopup", null, Rearrange);
+    public void OnClickWeekendButton() => Scene.QueuePopup(WeekendBundlePopupHandler.Name, null, Rearrange);
 
-    public void OnClickMetaReward() => Scene.ShowPopup("MetaRewardPopup", "MainCoinButton", result =>
+    public void OnClickMetaReward() => Scene.ShowPopup(MetaRewardPopupHandler.Name, "MainCoinButton", result =>
     {
         if (result is MetaRewardPopupHandler.Result.GET_BOX)
         {
@@ -92,7 +92,7 @@ public sealed partial class SettingOverlayHandler
         var (videos, now) = (MetaReward.Instance, DeviceTimeController.Instance.Now);
         if (videos.IsWorthOffering && now - videos.SeenPopupFromStoreDate >= VideoOfferPause)
         {
-            Scene.ShowPopup("MetaRewardPopup");
+            Scene.ShowPopup(MetaRewardPopupHandler.Name);
             videos.SeenPopupFromStoreDate = now;
         }
     }

@@ -16,7 +16,7 @@ public sealed partial class SettingPopupHandler
         }
         else if (SocialLogin.CheckNetwork())
         {
-            Scene.ShowPopup("WaitPopup", null, confirmed =>
+            Scene.ShowPopup(WaitPopupHandler.Name, null, confirmed =>
             {
                 if (confirmed is true)
                 {
@@ -79,7 +79,7 @@ public sealed partial class SettingPopupHandler
 
     static void RefreshLevel()
     {
-        if (Scene.currentScene is { Name: "WorldScene" } map)
+        if (Scene.currentScene is { Name: WorldSceneHandler.SceneName } map)
         {
             map.Send("Refresh");
         }

@@ -28,7 +28,6 @@ public sealed partial class SettingPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         SetFaceBookButton();
         googleButton.Active = GameService.IsOffered;
         support.Active = Help.IsAvailable;
@@ -40,9 +39,7 @@ public sealed partial class SettingPopupHandler : Popup
         FitPanel();
     }
 
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
-
-    public void OnEscape()
+    public override void OnEscape()
     {
         if (!isDeleteAccount)
         {
@@ -54,7 +51,7 @@ public sealed partial class SettingPopupHandler : Popup
 
     public void OnClickContact() => Help.ShowHelp();
 
-    public void OnClickAchievement() => Scene.ShowPopup("GooglePlayPopup");
+    public void OnClickAchievement() => Scene.ShowPopup(GooglePlayPopupHandler.Name);
 
     public void OnClickChangeConsentStatus()
     {

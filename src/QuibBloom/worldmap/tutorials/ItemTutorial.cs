@@ -56,7 +56,7 @@ public sealed class ItemTutorial : Singleton<ItemTutorial>
         void QueueHint(Stage stage, Stage then)
         {
             var queuedIn = run;
-            Scene.QueuePopup("TutorialPopup", new object?[] { Get(itemId, stage), camera, target }, _ =>
+            Scene.QueuePopup(TutorialPopupHandler.Name, new object?[] { Get(itemId, stage), camera, target }, _ =>
             {
                 // A hint that closes after its tutorial was stopped, or with its scene, must not select a booster.
                 if (queuedIn == run && !Scene.IsSceneChanging)

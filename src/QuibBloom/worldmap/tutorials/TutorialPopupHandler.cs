@@ -3,9 +3,11 @@ using static QuibBloom.TutorialInfo;
 namespace QuibBloom;
 
 /// <summary>Shows one hint over the play scene. Its parameter is an array: hint, play scene, target.</summary>
-[Template("TutorialPopup")]
+[Template(Name)]
 public sealed class TutorialPopupHandler : Popup
 {
+    public const string Name = "TutorialPopup";
+
     const float BoxTouchSide = 3;
 
     // From the target to the near edge of the speech bubble: room for the hole and the arrow.
@@ -29,6 +31,8 @@ public sealed class TutorialPopupHandler : Popup
 
     public override PopupKind Kind => PopupKind.Clear;
 
+    protected override bool SlidesAudibly => true;
+
     public override void OnEnterPopup(object param)
     {
         if (param is not object?[] { Length: 3 } parts || parts[0] is not Tutorial hint)
@@ -37,7 +41,6 @@ public sealed class TutorialPopupHandler : Popup
         }
 
         (tutorial, target) = (hint, parts[2] as SceneObject);
-        ZNSoundHelper.Play("popup_in");
         full.Active = hint.popupType == Layout.Full;
         speech.Active = tapArea.Active = !full.Active;
         tapArea.Wide = tapArea.CoversWindow = hint.arrowType != Target.Box;
@@ -58,11 +61,7 @@ public sealed class TutorialPopupHandler : Popup
         FollowTarget();
     }
 
-    public override void OnLeavePopup()
-    {
-        ZNSoundHelper.Play("popup_out");
-        pointer.Hide();
-    }
+    public override void OnLeavePopup() => pointer.Hide();
 
     public void Close()
     {
@@ -78,7 +77,7 @@ public sealed class TutorialPopupHandler : Popup
         Close();
     }
 
-    public void OnEscape() => Close();
+    public override void OnEscape() => Close();
 
     protected override void Build()
     {

@@ -3,9 +3,6 @@ namespace QuibBloom;
 /// <summary>Something that a reward popup can show: its name and its large picture.</summary>
 public sealed record Prize(string Id, string Name, string Picture)
 {
-    /// <summary>What lists of several rewards call minutes of infinite lives.</summary>
-    public const string Heart = "heart";
-
     static readonly Prize[] All =
     [
         new(ItemId.Firecracker, "Fire cracker", "img_item_firecracker"),
@@ -23,22 +20,8 @@ public sealed record Prize(string Id, string Name, string Picture)
 
     /// <exception cref="ArgumentException">The item is no prize. A popup that throws on entry closes again.</exception>
     public static Prize Of(string itemId) =>
-        Array.Find(All, prize => prize.Id == (itemId == Heart ? ItemId.InfiniteMinutes : itemId))
+        Array.Find(All, prize => prize.Id == (itemId == Payout.Heart ? ItemId.InfiniteMinutes : itemId))
         ?? throw new ArgumentException($"'{itemId}' cannot be shown as a reward.");
 
     public string ShortAmount(int count) => !IsMinutes ? $"x{count:D}" : count > 60 ? $"{count / 60:D}h" : $"{count:D}m";
-
-    /// <summary>Pays and saves. Whatever mark is set in the same frame reaches the disk together with it.</summary>
-    public void Grant(int count)
-    {
-        if (IsMinutes)
-        {
-            HeartSystem.AddInfiniteMinutes(count);
-        }
-        else
-        {
-            Wallet.Gain(Id, count);
-            Wallet.Save();
-        }
-    }
 }

@@ -17,18 +17,13 @@ public abstract class PrizePopup : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         IsClaimed = false;
         counter.Hide();
         claimButton.KillTweens();
         (claimButton.Active, claimButton.Zoom) = (true, 1);
     }
 
-    public override void OnLeavePopup()
-    {
-        ZNSoundHelper.Play("popup_out");
-        Unlock();
-    }
+    public override void OnLeavePopup() => Unlock();
 
     public void OnClickClaim()
     {

@@ -73,7 +73,7 @@ public static class ClearOffers
         }
     }
 
-    static (string, object?) Bundle(string shopItemId) => ("BundlePopup", BundlePopupInfoList.Instance[shopItemId]);
+    static (string, object?) Bundle(string shopItemId) => (BundlePopupHandler.Name, BundlePopupInfoList.Instance[shopItemId]);
 
     static void StartSaleFor(string? popup, Data.Level level)
     {

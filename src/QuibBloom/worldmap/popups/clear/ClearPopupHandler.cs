@@ -8,9 +8,11 @@ public enum ClearType
 }
 
 /// <summary>Celebrates a won level. Takes an array of the level, its <see cref="ScoreInfo"/> and the first-clear flag.</summary>
-[Template("ClearPopup")]
+[Template(Name)]
 public sealed class ClearPopupHandler : Popup
 {
+    public const string Name = "ClearPopup";
+
     const float Height = 11.7f;
     const float ButtonDelay = 2.2f;
     const float OfferDelay = 2;
@@ -56,7 +58,6 @@ public sealed class ClearPopupHandler : Popup
         }
 
         HoldButtons();
-        ZNSoundHelper.Play("popup_in");
         var isEventLevel = LevelTool.IsEventLevel(level);
         levelAwaitingOffer = isEventLevel ? null : level;
         After(OfferDelay, OpenOffer);
@@ -71,7 +72,6 @@ public sealed class ClearPopupHandler : Popup
 
     public override void OnLeavePopup()
     {
-        ZNSoundHelper.Play("popup_out");
         if (levelAwaitingOffer is { } level)
         {
             ClearOffers.Skip(level);
@@ -89,7 +89,7 @@ public sealed class ClearPopupHandler : Popup
 
     public void OnClickClose() => Close(ClearType.Close);
 
-    public void OnEscape() => Close(ClearType.Close);
+    public override void OnEscape() => Close(ClearType.Close);
 
     public void OnClickFacebookConnect() => socialArea.Connect();
 

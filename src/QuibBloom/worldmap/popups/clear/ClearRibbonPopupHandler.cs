@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>The band that says the level is won, with the mission's picture and fireworks. Takes the level.</summary>
-[Template("ClearRibbonPopup")]
+[Template(Name)]
 public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
 {
+    public const string Name = "ClearRibbonPopup";
+
     const float CaptionAt = 0.3f;
     const float LeaveAt = 2;
     const float Seconds = 2.75f;

@@ -3,9 +3,10 @@ using System.Globalization;
 namespace QuibBloom;
 
 /// <summary>Offers more moves while a clock runs down. The first close only warns; the back key does nothing.</summary>
-[Template("ContinuePopup")]
+[Template(Name)]
 public sealed partial class ContinuePopupHandler : Popup
 {
+    public const string Name = "ContinuePopup";
     public const string ContinueWithCoinTodayKey = "ContinueWithCoinTodayKey";
 
     const float CountSeconds = 0.3f;
@@ -44,7 +45,6 @@ public sealed partial class ContinuePopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         enterParam = (Param)param;
         ContinueVideoGuide.OnEnterContinuePopup();
         (stage, isPaid, isWatchingVideo) = (Stage.OutOfBubble, false, false);
@@ -54,8 +54,6 @@ public sealed partial class ContinuePopupHandler : Popup
         clock.Restart();
         ShowOffer();
     }
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
 
     public void OnClickBuy()
     {
@@ -111,7 +109,7 @@ public sealed partial class ContinuePopupHandler : Popup
         ShowWarning();
     }
 
-    public void OnClickStore() => Scene.ShowPopup("StorePopup", onClose: _ => ShowCoins());
+    public void OnClickStore() => Scene.ShowPopup(StorePopupHandler.Name, onClose: _ => ShowCoins());
 
     protected override void Update()
     {

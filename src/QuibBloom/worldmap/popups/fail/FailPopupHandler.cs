@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>The last screen of a lost level: names what was missed and invites another try. Takes the level.</summary>
-[Template("FailPopup")]
+[Template(Name)]
 public sealed class FailPopupHandler : Popup
 {
+    public const string Name = "FailPopup";
+
     const float Height = 9.55f;
 
     /// <summary>After a moment the quib takes heart again.</summary>
@@ -28,7 +30,6 @@ public sealed class FailPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         var level = (Data.Level)param;
         var story = MissionStory.Of(level);
         guideOffer.Active = GuideOffer.IsDue(level);
@@ -44,13 +45,11 @@ public sealed class FailPopupHandler : Popup
         });
     }
 
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
-
     public void OnClickRetry() => Close(Result.RETRY);
 
     public void OnClickClose() => Close(Result.CLOSE);
 
-    public void OnEscape() => Close(Result.CLOSE);
+    public override void OnEscape() => Close(Result.CLOSE);
 
     public void OnClickGuideFreeBooster() =>
         GuideOffer.Watch("FailBoosterPopup", "fail", WhileOpen(() => Close(Result.GUIDE_FREEBOOSTER)));

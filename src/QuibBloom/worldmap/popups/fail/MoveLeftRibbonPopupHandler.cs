@@ -3,9 +3,11 @@ namespace QuibBloom;
 /// <summary>
 /// The band that warns when the moves are running low. It passes below the sling, and the play goes on meanwhile.
 /// </summary>
-[Template("MoveLeftRibbonPopup")]
+[Template(Name)]
 public sealed class MoveLeftRibbonPopupHandler() : RibbonAnimation($"{Lettering.Stress}10</color> moves left!")
 {
+    public const string Name = "MoveLeftRibbonPopup";
+
     const float AboveGround = 1.75f;
 
     public override PopupKind Kind => PopupKind.PassThrough;

@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>Asks before leaving a level in which a life is at stake.</summary>
-[Template("ExitPopup")]
+[Template(Name)]
 public sealed class ExitPopupHandler : Popup
 {
+    public const string Name = "ExitPopup";
+
     readonly Sprite lostLife = new("heart-broken") { Position = new(1.5f, 0.75f), Components = { new HeartBeatLoop() } };
     readonly Sprite christmasChallenge = new("bdg_challenge") { Position = new(1.5f, 0.8f), Width = 1.7f };
     readonly Label message = new("", Lettering.Body) { Y = -1.15f, MaxWidth = 7.2f };
@@ -19,7 +21,6 @@ public sealed class ExitPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         var isEventLevel = LevelTool.IsEventLevel(DataContainer<Data.Root>.Data.currentLevel);
         (stay.Active, retry.Active) = (true, false);
         (christmasChallenge.Active, lostLife.Active) = (isEventLevel, !isEventLevel);
@@ -28,13 +29,11 @@ public sealed class ExitPopupHandler : Popup
             : "If you leave now,\nyou will lose a life.";
     }
 
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
-
     public void OnClickClose() => Close(EXIT_RESULT.STAY);
 
     public void OnClickOk() => Close(EXIT_RESULT.QUIT);
 
-    public void OnEscape() => Close(EXIT_RESULT.QUIT);
+    public override void OnEscape() => Close(EXIT_RESULT.QUIT);
 
     public void OnClickRetry()
     {
@@ -44,7 +43,7 @@ public sealed class ExitPopupHandler : Popup
             return;
         }
 
-        Scene.ShowPopup("HeartPopup", onClose: WhileOpen<object?>(result =>
+        Scene.ShowPopup(HeartPopupHandler.Name, onClose: WhileOpen<object?>(result =>
         {
             if (result is HeartPopupHandler.Result.BUY)
             {

@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>The row of switches that slides out of the menu button. Takes the name of the scene that opens it.</summary>
-[Template("MenuPopup")]
+[Template(Name)]
 public sealed class MenuPopupHandler : Popup
 {
+    public const string Name = "MenuPopup";
+
     readonly Backdrop bg = new() { Blurs = false, Dim = Color.Hex(0x0c1c3e, 0.55f) };
     readonly FoldOutMenu menu = new();
     readonly IconButton changeConsentButton = new("icon-shield", ButtonColor.Blue) { Name = "AdConsent", Y = -1.7f };
@@ -41,7 +43,7 @@ public sealed class MenuPopupHandler : Popup
         }
     }
 
-    public void OnEscape() => OnClickClose();
+    public override void OnEscape() => OnClickClose();
 
     public void OnClickFeedBack()
     {
@@ -63,7 +65,7 @@ public sealed class MenuPopupHandler : Popup
     {
         if (GameService.IsOffered)
         {
-            Scene.ShowPopup("GooglePlayPopup");
+            Scene.ShowPopup(GooglePlayPopupHandler.Name);
         }
     }
 

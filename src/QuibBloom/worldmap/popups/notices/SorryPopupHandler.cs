@@ -65,12 +65,9 @@ public sealed class SorryPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         (ok.Interactable, ok.Color) = (true, ButtonColor.Orange);
         topCounter.Init(ItemId.Coin, "daily_coin");
     }
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
 
     public void OnClickOk()
     {
@@ -82,11 +79,10 @@ public sealed class SorryPopupHandler : Popup
         }
 
         // Coins, mark and reset reach the disk together, before anything is shown.
-        Wallet.Gain(ItemId.Coin, Coins);
+        Payout.Pay(ItemId.Coin, Coins);
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "0525_LevelRollback_SorryPopup", ItemId.Coin, Coins);
         Preferences.SetInt(TakenKey, 1);
         RollBackData();
-        Wallet.Save();
 
         var landed = WhileOpen(OnLanded);
         if (!CoinAnimation.Show(from, topCounter.IconSpriteTfm, CoinsInShower, landed))

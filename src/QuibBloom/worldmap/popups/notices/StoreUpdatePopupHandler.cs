@@ -10,13 +10,7 @@ public sealed class StoreUpdatePopupHandler : Popup
     readonly Label description = new("", Lettering.Body) { Y = -0.72f, MaxWidth = 7.3f, MaxHeight = 2.5f, Wraps = true };
 
     /// <param name="param">A text to go on with, directly after the last line.</param>
-    public override void OnEnterPopup(object param)
-    {
-        ZNSoundHelper.Play("popup_in");
-        UpdateDescription(param as string);
-    }
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+    public override void OnEnterPopup(object param) => UpdateDescription(param as string);
 
     public void UpdateDescription(string? subMessage)
     {

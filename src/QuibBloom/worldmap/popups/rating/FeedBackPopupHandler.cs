@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>Leads a happy player to the store's review page and any other to the support.</summary>
-[Template("FeedBackPopup")]
+[Template(Name)]
 public sealed class FeedBackPopupHandler : Popup
 {
+    public const string Name = "FeedBackPopup";
+
     readonly QuibNote rateForm;
     readonly QuibNote feedBackForm;
 
@@ -24,11 +26,8 @@ public sealed class FeedBackPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         (rateForm.Active, feedBackForm.Active) = (HavingFunPopupHandler.IsRate, !HavingFunPopupHandler.IsRate);
     }
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
 
     public void OnClickOk()
     {
@@ -45,7 +44,7 @@ public sealed class FeedBackPopupHandler : Popup
 
     public void OnClickClose() => Close(false);
 
-    public void OnEscape() => Close(false);
+    public override void OnEscape() => Close(false);
 
     protected override void Build() => Object.Children.Add([rateForm, feedBackForm]);
 }

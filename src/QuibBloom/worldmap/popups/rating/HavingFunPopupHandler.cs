@@ -1,14 +1,12 @@
 namespace QuibBloom;
 
 /// <summary>Asks whether the player is having fun. The answer picks the form of the feedback popup that follows.</summary>
-[Template("HavingFunPopup")]
+[Template(Name)]
 public sealed class HavingFunPopupHandler : Popup
 {
+    public const string Name = "HavingFunPopup";
+
     public static bool IsRate { get; set; }
-
-    public override void OnEnterPopup(object param) => ZNSoundHelper.Play("popup_in");
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
 
     public void OnClickReview() => Answer(isRate: true);
 
@@ -16,7 +14,7 @@ public sealed class HavingFunPopupHandler : Popup
 
     public void OnClickClose() => Answer(isRate: false);
 
-    public void OnEscape() => Answer(isRate: false);
+    public override void OnEscape() => Answer(isRate: false);
 
     protected override void Build() => Object.Add(new Panel("Having fun?", 7.6f, OnClickClose)
     {

@@ -14,15 +14,12 @@ public sealed class RatePopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         foreach (var (index, star) in stars.Index())
         {
             star.Zoom = 0;
             star.ScaleTo(1, 0.3f).Ease(Ease.OutBack, 3).Delay(0.2f + 0.08f * index).Target(this);
         }
     }
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
 
     public void OnClickOk()
     {
@@ -32,7 +29,7 @@ public sealed class RatePopupHandler : Popup
 
     public void OnClickClose() => Close(false);
 
-    public void OnEscape() => Close(false);
+    public override void OnEscape() => Close(false);
 
     protected override void Build() => Object.Add(new Panel("Rate us", 10, OnClickClose)
     {

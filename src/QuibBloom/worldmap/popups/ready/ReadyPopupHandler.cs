@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>Stands between a tapped level and its play: best result, mission and the Play button. Takes the level.</summary>
-[Template("ReadyPopup")]
+[Template(Name)]
 public sealed partial class ReadyPopupHandler : Popup
 {
+    public const string Name = "ReadyPopup";
+
     const float Height = 9.65f;
     const float HardOfferDelay = 0.5f;
 
@@ -28,7 +30,6 @@ public sealed partial class ReadyPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         var level = (Data.Level)param;
         var story = MissionStory.Of(level);
         isClickable = false;
@@ -53,9 +54,7 @@ public sealed partial class ReadyPopupHandler : Popup
         }
     }
 
-    public void OnDidEnterPopup() => isClickable = true;
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+    public override void OnDidEnterPopup() => isClickable = true;
 
     public void OnClickPlay()
     {
@@ -67,7 +66,7 @@ public sealed partial class ReadyPopupHandler : Popup
 
     public void OnClickClose() => Close(Result.CLOSE);
 
-    public void OnEscape()
+    public override void OnEscape()
     {
         if (tutorial.Active)
         {
@@ -104,7 +103,7 @@ public sealed partial class ReadyPopupHandler : Popup
     {
         HardLevel.SetOpened(level.levelNumber);
         HardLevel.LastOpenDate = DeviceTimeController.Instance.Now;
-        Scene.ShowPopup("BundlePopup", BundlePopupInfoList.Instance["hardlevel"]);
+        Scene.ShowPopup(BundlePopupHandler.Name, BundlePopupInfoList.Instance["hardlevel"]);
         EnableButtons(true);
     }
 

@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>The band that opens a level.</summary>
-[Template("ReadyRibbonPopup")]
+[Template(Name)]
 public sealed class ReadyRibbonPopupHandler() : RibbonAnimation("Ready!")
 {
+    public const string Name = "ReadyRibbonPopup";
+
     public override void OnEnterPopup(object param)
     {
         ZNSoundHelper.Play("play_ready");

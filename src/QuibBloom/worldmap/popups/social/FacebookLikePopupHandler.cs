@@ -1,9 +1,11 @@
 namespace QuibBloom;
 
 /// <summary>Invites the player to the game's page on the social network, and pays for the visit.</summary>
-[Template("FacebookLikePopup")]
+[Template(Name)]
 public sealed class FacebookLikePopupHandler : Popup
 {
+    public const string Name = "FacebookLikePopup";
+
     const int RewardCoins = 40;
 
     public override void OnEnterPopup(object param)
@@ -14,7 +16,7 @@ public sealed class FacebookLikePopupHandler : Popup
     {
         Platform.SetRecoverPoint("QuibBloomLike");
         NativeInterface.OpenURL(SocialPageSetting.Instance.address);
-        Wallet.Gain(ItemId.Coin, RewardCoins, "facebookLike");
+        Payout.Pay(ItemId.Coin, RewardCoins, "facebookLike");
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "facebooklike", ItemId.Coin, RewardCoins);
         AnalyticsHelper.LogEvent("FacebookLike", "true", "");
         PromptAnswers.Record(answers => answers.isOpendFacebookLike = true);
@@ -30,7 +32,7 @@ public sealed class FacebookLikePopupHandler : Popup
 
     public void OnClickClose() => Close();
 
-    public void OnEscape() => Close();
+    public override void OnEscape() => Close();
 
     protected override void Build() =>
         Object.Add(new QuibNote("Visit us!", "quib-wave", $"See the quibs' page\nand get {RewardCoins} coins.", OnClickClose)

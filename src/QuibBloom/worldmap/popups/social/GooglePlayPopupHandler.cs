@@ -1,22 +1,18 @@
 namespace QuibBloom;
 
 /// <summary>The device's game service: signing in and out, its achievements and its leaderboards.</summary>
-[Template("GooglePlayPopup")]
+[Template(Name)]
 public sealed class GooglePlayPopupHandler : Popup
 {
+    public const string Name = "GooglePlayPopup";
+
     readonly TextButton achievement = new("Achievements", ButtonColor.Blue, 6.2f) { Icon = "star", Y = 0.75f };
     readonly TextButton leaderboard = new("Leaderboards", ButtonColor.Blue, 6.2f) { Icon = "icon-cup", Y = -0.7f };
     readonly TextButton signIn = new("Sign in", ButtonColor.Green, 4.6f) { Icon = "icon-gamepad", Y = -2.35f };
     readonly TextButton signOut = new("Sign out", ButtonColor.Pink, 4.6f) { Icon = "icon-leave", Y = -2.35f };
     readonly Label status = new("", Lettering.Body) { Y = 2.1f, MaxWidth = 7.3f };
 
-    public override void OnEnterPopup(object param)
-    {
-        ZNSoundHelper.Play("popup_in");
-        SetBtn();
-    }
-
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
+    public override void OnEnterPopup(object param) => SetBtn();
 
     public void SetBtn()
     {
@@ -36,7 +32,7 @@ public sealed class GooglePlayPopupHandler : Popup
 
     public void OnClickClose() => Close(false);
 
-    public void OnEscape() => Close(false);
+    public override void OnEscape() => Close(false);
 
     protected override void Build()
     {

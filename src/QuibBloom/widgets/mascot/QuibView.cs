@@ -9,7 +9,7 @@ internal enum QuibMood
 }
 
 /// <summary>
-/// The grown quib beside the shooter. It breathes, blinks and follows the aim; its mood shows in its ears and bud.
+/// The grown quib. It breathes, blinks and follows the aim; its mood shows in its ears and bud.
 /// </summary>
 internal sealed class QuibView : SceneObject
 {

@@ -28,7 +28,6 @@ public sealed class AlertPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        ZNSoundHelper.Play("popup_in");
         if (param is not AlertPopupInfo row)
         {
             Debugger.Assert(false, $"{Name} needs an {nameof(AlertPopupInfo)}.");
@@ -44,15 +43,13 @@ public sealed class AlertPopupHandler : Popup
         quib.Image = asks ? "quib-wave" : "quib-sad";
     }
 
-    public override void OnLeavePopup() => ZNSoundHelper.Play("popup_out");
-
     public void OnClickOk() => Close(Result.OK);
 
     public void OnClickNo() => Close(Result.NO);
 
     public void OnClickClose() => Close(Result.CLOSE);
 
-    public void OnEscape() => Close(Result.CLOSE);
+    public override void OnEscape() => Close(Result.CLOSE);
 
     protected override void Build()
     {

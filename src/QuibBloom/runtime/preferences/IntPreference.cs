@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule;
 
 /// <summary>One whole number in the preferences. Setting it does not save.</summary>
 public sealed class IntPreference(string key)

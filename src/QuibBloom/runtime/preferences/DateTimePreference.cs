@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule;
 
 /// <summary>One date in the preferences; an absent or unreadable one reads as the default. Setting it does not save.</summary>
 public sealed class DateTimePreference(string key, DateTime defaultValue)
