@@ -1,0 +1,15 @@
+namespace StandIn;
+
+/// <summary>Everything that the stand-in serves, one line a service.</summary>
+static class Services
+{
+    public static Service[] Of(Server server) =>
+    [
+        new AccountService(server),
+        new CloudService(server),
+        new ItemService(server),
+        new ControlService(server),
+        new TimeService(server),
+        new UpdateService(server),
+    ];
+}

@@ -1,0 +1,52 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Microsoft.AspNetCore.WebUtilities;
+
+namespace StandIn;
+
+/// <summary>The control centre: tells each device its user-level word, in a cipher whose key both sides are given.</summary>
+public sealed class ControlService(Server server) : Service(server, "/control")
+{
+    const int OrdinaryPlayer = 0x400;
+    const int DeveloperFlag = 0x08000000;
+
+    readonly Kept kept = server.State.Keep<Kept>("control");
+
+    public int UserLv { get; set; } = OrdinaryPlayer | (server.Options.GrantsDeveloper ? DeveloperFlag : 0);
+
+    public override void Map(Routes routes) => routes.Get("/api/v1/profile", Profile);
+
+    public override void Configure(GameConfiguration game)
+    {
+        game.Switches["ControlCenterHost"] = Url;
+        game.Switches["RequestCipherKey"] = kept.CipherKey;
+    }
+
+    object Profile(Call call)
+    {
+        using var aes = Aes.Create();
+        aes.Key = Encoding.UTF8.GetBytes(kept.CipherKey);
+        try
+        {
+            var plain = aes.DecryptCbc(Convert.FromBase64String(call.Query.GetValueOrDefault("data", "")), aes.Key);
+            var request = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(plain));
+            if (!request.TryGetValue("protocolVer", out var version) || !request.ContainsKey("vid"))
+            {
+                return Reply.Text("Invalid input", 400);
+            }
+
+            var profile = new { protocolVer = version.ToString(), userLv = UserLv, message = Array.Empty<object>() };
+            return Reply.Text(Convert.ToBase64String(aes.EncryptCbc(JsonSerializer.SerializeToUtf8Bytes(profile), aes.Key)));
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException)
+        {
+            return Reply.Text("Wrong key", 400);
+        }
+    }
+
+    sealed class Kept
+    {
+        public string CipherKey = Tokens.New(16);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Collections.Concurrent;
+using Microsoft.AspNetCore.Http;
+
+namespace StandIn;
+
+/// <summary>The ways in which a call can go wrong.</summary>
+public enum Fault
+{
+    /// <summary>The connection breaks and nothing was done.</summary>
+    CutBefore,
+
+    /// <summary>The work is done, but the client never hears of it.</summary>
+    CutAfter,
+
+    Refuse,
+    Garbage,
+
+    /// <summary>Neither work nor an answer, ever.</summary>
+    Silence,
+}
+
+/// <summary>Trouble on order. Each order is for one call of a whole path ("/cloud/UpdateData"), in turn.</summary>
+public sealed class Faults
+{
+    readonly ConcurrentDictionary<string, ConcurrentQueue<object>> orders = [];
+    readonly ConcurrentDictionary<HttpContext, bool> sockets = [];
+
+    /// <summary>Befalls every call that has no order of its own, until it is set to null again.</summary>
+    public Fault? Always { get; set; }
+
+    /// <summary>Some order has not met its call yet.</summary>
+    public bool IsPending => orders.Values.Any(queue => !queue.IsEmpty);
+
+    public void Next(string path, Fault fault) => Order(path, fault);
+
+    /// <summary>Answers the next call so, in place of doing its work.</summary>
+    public void Next(string path, Reply reply) => Order(path, reply);
+
+    /// <summary>Lets the next call wait, before its work, until it is released.</summary>
+    public HeldCall Hold(string path) => Order(path, new HeldCall());
+
+    public void Clear()
+    {
+        orders.Clear();
+        Always = null;
+    }
+
+    public void DropSockets()
+    {
+        foreach (var socket in sockets.Keys)
+        {
+            socket.Abort();
+        }
+    }
+
+    internal object? Take(string path) =>
+        orders.TryGetValue(path, out var queue) && queue.TryDequeue(out var order) ? order : Always;
+
+    internal async Task RunSocket(HttpContext context, RequestDelegate handler)
+    {
+        sockets[context] = true;
+        try
+        {
+            await handler(context);
+        }
+        finally
+        {
+            sockets.TryRemove(context, out _);
+        }
+    }
+
+    T Order<T>(string path, T order) where T : notnull
+    {
+        orders.GetOrAdd(path, _ => []).Enqueue(order);
+        return order;
+    }
+}
+
+/// <summary>A call that waits for the test.</summary>
+public sealed class HeldCall
+{
+    readonly TaskCompletionSource released = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    volatile bool hasArrived;
+
+    public bool HasArrived => hasArrived;
+
+    public void Release() => released.TrySetResult();
+
+    internal Task Wait(CancellationToken cancel)
+    {
+        hasArrived = true;
+        return released.Task.WaitAsync(cancel);
+    }
+}
