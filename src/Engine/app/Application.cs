@@ -37,8 +37,18 @@ public static class Application
     /// <summary>Keeps the screen saver away.</summary>
     public static bool KeepAwake { get; set; }
 
-    /// <summary>Text to copy; a window takes it from here to the system's clipboard.</summary>
-    public static string Clipboard { get; set; } = "";
+    /// <summary>The system's clipboard in a window, and a private one without.</summary>
+    public static string Clipboard
+    {
+        get => SystemClipboard?.Read() ?? field;
+        set
+        {
+            field = value;
+            SystemClipboard?.Write(value);
+        }
+    } = "";
+
+    internal static (Func<string> Read, Action<string> Write)? SystemClipboard { get; set; }
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => IsQuitRequested = true;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-// The virtual mouse and keyboard. Points are in the world; each call takes at least one step.
+// The virtual mouse. Points are in the world; each call takes at least one step.
 public sealed partial class HeadlessHost
 {
     public void Press(Vector2 point) => Send(Input.Happening.Press, point);
@@ -9,7 +9,9 @@ public sealed partial class HeadlessHost
 
     public void Release(Vector2 point) => Send(Input.Happening.Release, point);
 
-    public void Escape() => Send(Input.Happening.Back, default);
+    public void PressSecondary(Vector2 point) => Send(Input.Happening.SecondaryPress, point);
+
+    public void ReleaseSecondary(Vector2 point) => Send(Input.Happening.SecondaryRelease, point);
 
     public void Wheel(Vector2 point, float notches) => Send(Input.Happening.Wheel, point, notches);
 

@@ -18,6 +18,8 @@ sealed unsafe class Window : IDisposable
 
     public Window(string title, bool allowGpu, bool vsync)
     {
+        // Fields show unfinished text themselves; the list of candidates stays the system's.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new NoWindowException(SDL_GetError());
@@ -51,6 +53,26 @@ sealed unsafe class Window : IDisposable
     public string Driver => $"{SDL_GetCurrentVideoDriver()}, {(Gpu == null ? "processor" : "OpenGL")}";
 
     public Vector2 ToWorld(float x, float y) => View.ToWorld(new Vector2(x, y) * SDL_GetWindowPixelDensity(handle));
+
+    /// <summary>Has the system send text, and keeps an input method's window beside the caret.</summary>
+    public void TypeAt(Rect caret)
+    {
+        var density = SDL_GetWindowPixelDensity(handle);
+        var corner = View.ToPixels(new(caret.Left, caret.Top)) / density;
+        var height = caret.Height * View.PixelsPerUnit / density;
+        var area = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = 1, h = (int)height };
+        SDL_SetTextInputArea(handle, &area, 0);
+        if (!SDL_TextInputActive(handle))
+        {
+            SDL_StartTextInput(handle);
+        }
+    }
+
+    public void StopTyping()
+    {
+        SDL_ClearComposition(handle);
+        SDL_StopTextInput(handle);
+    }
 
     public void FitSurface()
     {

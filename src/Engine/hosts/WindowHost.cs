@@ -106,6 +106,7 @@ public sealed class WindowHost(Game game, string[] arguments)
     {
         var clock = Stopwatch.StartNew();
         var due = 0.0;
+        var keyboard = new WindowKeyboard(window);
         for (var shown = 0; !Application.IsQuitRequested; shown++)
         {
             if (Paced && due - Tolerance > clock.Elapsed.TotalSeconds)
@@ -133,6 +134,7 @@ public sealed class WindowHost(Game game, string[] arguments)
                 Lifecycle.Step();
             }
 
+            keyboard.FollowFocus();
             painter.Paint(window.Surface, World.Root);
             pictureWanted?.SetResult(window.ReadPixels());
             pictureWanted = null;
@@ -148,12 +150,6 @@ public sealed class WindowHost(Game game, string[] arguments)
         if (shown == 0 && game.Icon != null && Art.Get(game.Icon) is { } icon)
         {
             window.SetIcon(icon);
-        }
-
-        if (Application.Clipboard != "")
-        {
-            SDL_SetClipboardText(Application.Clipboard);
-            Application.Clipboard = "";
         }
 
         if (keepsAwake != Application.KeepAwake)
@@ -199,12 +195,20 @@ public sealed class WindowHost(Game game, string[] arguments)
                     Input.Report(next.button.down ? Input.Happening.Press : Input.Happening.Release,
                         window.ToWorld(next.button.x, next.button.y));
                     break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                    when next.button.button == SDL_BUTTON_RIGHT:
+                    Input.Report(next.button.down ? Input.Happening.SecondaryPress : Input.Happening.SecondaryRelease,
+                        window.ToWorld(next.button.x, next.button.y));
+                    break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                     Input.Report(Input.Happening.Wheel, window.ToWorld(next.wheel.mouse_x, next.wheel.mouse_y), next.wheel.y);
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN
                     when next.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK && !next.key.repeat:
                     Input.Report(Input.Happening.Back);
+                    break;
+                default:
+                    WindowKeyboard.Read(next);
                     break;
             }
         }

@@ -8,8 +8,9 @@ public static class Input
     // A press that has moved this far is a drag.
     const float Slop = 0.3f;
 
-    static readonly Queue<(Happening Kind, Vector2 Point, float Notches)> queue = [];
+    static readonly Queue<(Happening Kind, Vector2 Point, float Notches, Action? Other)> queue = [];
     static Vector2 pressedAt;
+    static bool isDrag;
 
     internal enum Happening
     {
@@ -17,11 +18,13 @@ public static class Input
         Press,
         Release,
         Cancel,
+        SecondaryPress,
+        SecondaryRelease,
         Wheel,
         Back,
     }
 
-    /// <summary>Escape.</summary>
+    /// <summary>Escape, unless it has ended the keyboard's focus.</summary>
     public static event Action? BackPressed;
 
     /// <summary>Every press, wherever it lands, before the area under it hears of it.</summary>
@@ -32,6 +35,9 @@ public static class Input
 
     public static bool IsDown { get; private set; }
 
+    /// <summary>The right mouse button.</summary>
+    public static bool IsSecondaryDown { get; private set; }
+
     internal static TouchArea? Held { get; private set; }
     internal static TouchArea? Under { get; private set; }
 
@@ -39,7 +45,10 @@ public static class Input
     public static TouchArea? AreaAt(Vector2 world) => Hit(World.Root, world, View.Field.Contains(world));
 
     internal static void Report(Happening kind, Vector2 world = default, float notches = 0) =>
-        queue.Enqueue((kind, world, notches));
+        queue.Enqueue((kind, world, notches, null));
+
+    /// <summary>Keys wait in the same line, so that a click and the typing after it keep their order.</summary>
+    internal static void Report(Action other) => queue.Enqueue((default, default, 0, other));
 
     internal static void Dispatch()
     {
@@ -48,8 +57,15 @@ public static class Input
             EngineLog.Guard(Cancel);
         }
 
+        Keyboard.DropDeadFocus();
         while (queue.TryDequeue(out var next))
         {
+            if (next.Other != null)
+            {
+                EngineLog.Guard(next.Other);
+                continue;
+            }
+
             try
             {
                 Handle(next.Kind, next.Point, next.Notches);
@@ -76,13 +92,20 @@ public static class Input
                 Release();
                 break;
             case Happening.Cancel:
-                IsDown = false;
+                IsDown = IsSecondaryDown = false;
+                Keyboard.ReleaseAll();
                 Cancel();
+                break;
+            case Happening.SecondaryPress:
+                PressSecondary();
+                break;
+            case Happening.SecondaryRelease:
+                IsSecondaryDown = false;
                 break;
             case Happening.Wheel when AreaAt(point)?.GetInParents<ScrollView>() is { Interactable: true } view:
                 view.Wheel(notches);
                 break;
-            case Happening.Back:
+            case Happening.Back when !Keyboard.TakeEscape():
                 EngineLog.Guard(BackPressed);
                 break;
         }
@@ -92,12 +115,28 @@ public static class Input
     {
         Cancel();
         (IsDown, pressedAt, Under) = (true, Pointer, null);
+        isDrag = false;
         EngineLog.Guard(AnyPress, Pointer);
+        Keyboard.NotePress(AreaAt(Pointer));
         var area = AreaAt(Pointer);
 
         // A finger stops a fling wherever it lands, on a button too.
-        ScrollerAround(area)?.Velocity = 0;
+        for (var view = ScrollerAround(area); view != null; view = ScrollerAround(view))
+        {
+            view.Velocity = 0;
+        }
+
         Take(area is { Interactable: true } ? area : ScrollerAround(area));
+    }
+
+    static void PressSecondary()
+    {
+        IsSecondaryDown = true;
+        Keyboard.NotePress(AreaAt(Pointer));
+        if (AreaAt(Pointer) is { Interactable: true } area)
+        {
+            area.SecondaryPressed?.Invoke(Pointer);
+        }
     }
 
     static void Move()
@@ -109,10 +148,14 @@ public static class Input
             return;
         }
 
-        if (Held is { Dragged: null } && Vector2.Distance(Pointer, pressedAt) > Slop && ScrollerAround(Held) is { } view)
+        if (!isDrag && Vector2.Distance(Pointer, pressedAt) > Slop)
         {
-            Cancel();
-            Take(view);
+            isDrag = true;
+            if (Held is ScrollView or { Dragged: null } && ScrollerFor(Pointer - pressedAt) is { } view && view != Held)
+            {
+                Cancel();
+                Take(view);
+            }
         }
 
         Held?.Dragged?.Invoke(Pointer);
@@ -142,6 +185,22 @@ public static class Input
         var area = Held;
         Held = null;
         area?.Cancelled?.Invoke();
+    }
+
+    // The nearest view that scrolls the way the drag goes, or else the nearest of all.
+    static ScrollView? ScrollerFor(Vector2 drag)
+    {
+        var nearest = Held as ScrollView ?? ScrollerAround(Held);
+        var way = Vector2.Abs(drag);
+        for (var view = nearest; view != null; view = ScrollerAround(view))
+        {
+            if (view.Axis == Axis.Vertical ? way.Y >= way.X : way.X >= way.Y)
+            {
+                return view;
+            }
+        }
+
+        return nearest;
     }
 
     static ScrollView? ScrollerAround(TouchArea? area) =>

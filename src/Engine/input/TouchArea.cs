@@ -17,6 +17,9 @@ public class TouchArea(Vector2 size = default) : SceneObject
 
     public bool IsPressed => Input.Held == this;
 
+    /// <summary>Nothing that takes the pointer lies over its middle, its own children aside.</summary>
+    public bool IsUncovered => Input.AreaAt(WorldBounds.Center)?.IsUnder(this) == true;
+
     public Action<Vector2>? Pressed { get; set; }
     public Action<Vector2>? Dragged { get; set; }
 
@@ -28,6 +31,9 @@ public class TouchArea(Vector2 size = default) : SceneObject
 
     /// <summary>Pressed and released inside.</summary>
     public Action? Clicked { get; set; }
+
+    /// <summary>The right mouse button has gone down on it.</summary>
+    public Action<Vector2>? SecondaryPressed { get; set; }
 
     /// <summary>A mouse moves over it with no button down.</summary>
     public Action<Vector2>? Hovered { get; set; }

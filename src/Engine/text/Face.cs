@@ -29,7 +29,7 @@ sealed class Face
     public SKPath? Outline(ushort glyph) => outlines.GetGlyphPath(glyph);
 
     /// <summary>The result is good until the next call.</summary>
-    public void Shape(ReadOnlySpan<char> text, List<(ushort Glyph, Vector2 Offset, float Advance)> result)
+    public void Shape(ReadOnlySpan<char> text, List<(ushort Glyph, Vector2 Offset, float Advance, int Index)> result)
     {
         buffer.ClearContents();
         buffer.AddUtf16(text);
@@ -41,7 +41,7 @@ sealed class Face
         for (var i = 0; i < glyphs.Length; i++)
         {
             var offset = new Vector2(places[i].XOffset, places[i].YOffset) / unitsPerEm;
-            result.Add(((ushort)glyphs[i].Codepoint, offset, places[i].XAdvance / unitsPerEm));
+            result.Add(((ushort)glyphs[i].Codepoint, offset, places[i].XAdvance / unitsPerEm, (int)glyphs[i].Cluster));
         }
     }
 }

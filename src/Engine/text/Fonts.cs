@@ -9,11 +9,20 @@ public static class Fonts
     public const string Chinese = "NotoSansSC";
 
     static readonly (string Name, Lazy<Face> Face)[] faces =
-        [.. new[] { "Baloo2", "MPLUSRounded", "Jua", "Kanit", Chinese }.Select(name => (name, new Lazy<Face>(() => Open(name))))];
+    [
+        .. new[] { "Baloo2", "MPLUSRounded", "Jua", "Kanit", Chinese, "NotoEmoji" }
+            .Select(name => (name, new Lazy<Face>(() => Open(name)))),
+    ];
 
     public static IEnumerable<string> Names => faces.Select(entry => entry.Name);
 
     internal static Face Main => faces[0].Face.Value;
+
+    internal static Face Emoji => faces[^1].Face.Value;
+
+    /// <summary>False when some character of the text would show as an empty box.</summary>
+    public static bool CanDraw(string text) => text.EnumerateRunes().All(sign =>
+        System.Text.Rune.IsWhiteSpace(sign) || For(sign.Value, null).Has(sign.Value));
 
     internal static Face For(int codePoint, string? preferred)
     {

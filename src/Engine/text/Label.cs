@@ -12,6 +12,7 @@ public class Label(string text, TextStyle style) : SceneObject
     readonly TextLayout layout = new();
     Setting setting = new(text, style, TextAlign.Center, float.MaxValue, float.MaxValue, false, true);
     Setting? laidOut;
+    Vector2[]? caretPlaces;
     float fittedSize;
     float lastPixels;
     int glyphSize;
@@ -31,10 +32,32 @@ public class Label(string text, TextStyle style) : SceneObject
     /// <summary>Switch this off for text that comes from outside the game, so that it cannot carry tags.</summary>
     public bool Rich { get => setting.Rich; set => setting = setting with { Rich = value }; }
 
+    /// <summary>Keeps its size whatever the text: an endless word breaks, and what has no room gives way to three dots.</summary>
+    public bool Cuts { get => setting.Cuts; set => setting = setting with { Cuts = value }; }
+
     /// <summary>Which height of the text lies on the object's position: 0 its bottom, 1 its top.</summary>
     public float PivotY { get; set; } = 0.5f;
 
     public override Rect Bounds => Rect.Pivoted(Layout().Size * fittedSize, new((int)Align / 2f, PivotY));
+
+    /// <summary>For what a player or a server wrote: no tags, aligned left, and cut after so many lines of that width.</summary>
+    public static Label Plain(string text, TextStyle style, float maxWidth, int lines = 1) => new(text, style)
+    {
+        Rich = false,
+        Cuts = true,
+        Align = TextAlign.Left,
+        Wraps = lines > 1,
+        MaxWidth = maxWidth,
+        MaxHeight = (lines + 0.5f) * style.Size * style.LineHeight,
+    };
+
+    /// <summary>The middle of a caret before that index, in the label's own space. For a text without tags.</summary>
+    public Vector2 CaretPlace(int index)
+    {
+        var bounds = Bounds;
+        caretPlaces ??= layout.CaretPlaces(Text.Length, Style.LineHeight);
+        return new Vector2(bounds.Left, bounds.Top) + caretPlaces[Math.Clamp(index, 0, Text.Length)] * fittedSize;
+    }
 
     /// <summary>The id of the link at a point of the world, or null.</summary>
     public string? LinkAt(Vector2 world)
@@ -123,7 +146,34 @@ public class Label(string text, TextStyle style) : SceneObject
         }
 
         laidOut = setting;
+        caretPlaces = null;
         layout.Shape(Text, Style.Font, Rich);
+        if (Cuts)
+        {
+            CutToFit();
+        }
+        else
+        {
+            ShrinkToFit();
+        }
+
+        return layout;
+    }
+
+    void CutToFit()
+    {
+        fittedSize = Style.Size;
+        var width = MaxWidth / fittedSize;
+        var mostLines = Wraps ? (int)Math.Clamp(MaxHeight / fittedSize / Style.LineHeight, 1, 1e6f) : 1;
+        layout.Arrange(width, Style.LineHeight, Align, breaksWords: true);
+        if (layout.Cut(width, mostLines))
+        {
+            layout.Arrange(width, Style.LineHeight, Align, breaksWords: true);
+        }
+    }
+
+    void ShrinkToFit()
+    {
         for (fittedSize = Style.Size; ; fittedSize *= ShrinkStep)
         {
             layout.Arrange(Wraps ? MaxWidth / fittedSize : float.MaxValue, Style.LineHeight, Align);
@@ -134,9 +184,8 @@ public class Label(string text, TextStyle style) : SceneObject
         }
 
         fittedSize = Math.Min(fittedSize, Math.Min(MaxWidth / layout.Size.X, MaxHeight / layout.Size.Y));
-        return layout;
     }
 
     readonly record struct Setting(
-        string Text, TextStyle Style, TextAlign Align, float MaxWidth, float MaxHeight, bool Wraps, bool Rich);
+        string Text, TextStyle Style, TextAlign Align, float MaxWidth, float MaxHeight, bool Wraps, bool Rich, bool Cuts = false);
 }

@@ -5,14 +5,14 @@ using System.Text;
 namespace Engine;
 
 /// <summary>A text as glyphs in lines. Lengths are shares of the font size; the block's top left corner is the origin.</summary>
-sealed class TextLayout
+sealed partial class TextLayout
 {
     // Puts the middle of a capital letter on the middle of its line.
     const float BaselineBelowMiddle = 0.31f;
     const string NeverStartsALine = "、。，．！？：；）」』ー…ゃゅょっャュョッะาำๆ";
     const string NeverEndsALine = "（「『เแโใไ";
 
-    static readonly List<(ushort Glyph, Vector2 Offset, float Advance)> shaped = [];
+    static readonly List<(ushort Glyph, Vector2 Offset, float Advance, int Index)> shaped = [];
 
     readonly List<Letter> letters = [];
     readonly List<(int Start, int End, float Width)> lines = [];
@@ -40,23 +40,23 @@ sealed class TextLayout
             {
                 end += StringInfo.GetNextTextElementLength(text[end..]);
             }
-            while (end < text.Length && text[end] != '<' && !MayBreak(text[end - 1], text[end])
-                && FaceAt(text[end..], font) == face);
+            while (end < text.Length && text[end] != '<' && !char.IsControl(text[end]) && !char.IsControl(text[at])
+                && !MayBreak(text[end - 1], text[end]) && FaceAt(text[end..], font) == face);
 
-            AddRun(text[at..end], face, emphasis, lastSign >= 0 && MayBreak(text[lastSign], text[at]));
+            AddRun(text[at..end], at, face, emphasis, lastSign >= 0 && MayBreak(text[lastSign], text[at]));
             (at, lastSign) = (end, end - 1);
         }
     }
 
     /// <summary>Breaks what was shaped into lines no wider than <paramref name="wrapAt"/>, where a break is possible.</summary>
-    public void Arrange(float wrapAt, float lineHeight, TextAlign align)
+    public void Arrange(float wrapAt, float lineHeight, TextAlign align, bool breaksWords = false)
     {
         var all = CollectionsMarshal.AsSpan(letters);
         var widest = 0f;
         lines.Clear();
         for (var start = 0; start < all.Length;)
         {
-            var (end, width) = TakeLine(all, start, wrapAt);
+            var (end, width) = TakeLine(all, start, wrapAt, breaksWords);
             lines.Add((start, end, width));
             widest = Math.Max(widest, width);
             start = end;
@@ -75,10 +75,11 @@ sealed class TextLayout
         Size = new(widest, lines.Count * lineHeight);
     }
 
-    static (int End, float Width) TakeLine(Span<Letter> all, int start, float wrapAt)
+    static (int End, float Width) TakeLine(Span<Letter> all, int start, float wrapAt, bool breaksWords)
     {
         float x = 0, inked = 0;
         (int, float)? lastBreak = null;
+        (int, float)? lastResort = null;
         for (var i = start; i < all.Length; i++)
         {
             if (all[i].Sign == '\n')
@@ -91,9 +92,14 @@ sealed class TextLayout
                 lastBreak = (i, inked);
             }
 
+            if (breaksWords && i > start && all[i].Index != all[i - 1].Index)
+            {
+                lastResort = (i, inked);
+            }
+
             x += all[i].Advance;
             inked = all[i].Sign == ' ' ? inked : x;
-            if (inked > wrapAt && lastBreak is { } fitting)
+            if (inked > wrapAt && (lastBreak ?? lastResort) is { } fitting)
             {
                 return fitting;
             }
@@ -104,8 +110,10 @@ sealed class TextLayout
 
     static Face FaceAt(ReadOnlySpan<char> text, string? font)
     {
-        Rune.DecodeFromUtf16(text, out var rune, out _);
-        return Fonts.For(rune.Value, font);
+        Rune.DecodeFromUtf16(text, out var rune, out var length);
+
+        // This selector asks for the picture of a sign that also exists as a letter.
+        return text[length..] is ['\uFE0F', ..] ? Fonts.Emoji : Fonts.For(rune.Value, font);
     }
 
     static bool MayBreak(char before, char after) =>
@@ -115,22 +123,23 @@ sealed class TextLayout
     static bool HasNoSpaces(char sign) =>
         sign is >= '\u0E00' and <= '\u0E7F' or >= '\u3000' and <= '\u9FFF' or >= '\uFF00' and <= '\uFFEF';
 
-    void AddRun(ReadOnlySpan<char> run, Face face, Emphasis emphasis, bool mayStartLine)
+    void AddRun(ReadOnlySpan<char> run, int index, Face face, Emphasis emphasis, bool mayStartLine)
     {
         if (char.IsControl(run[^1]))
         {
-            letters.Add(new Letter { Sign = run[^1], Emphasis = emphasis });
+            letters.Add(new Letter { Sign = run[^1], Index = index, Emphasis = emphasis });
             return;
         }
 
         face.Shape(run, shaped);
-        foreach (var (glyph, offset, advance) in shaped)
+        foreach (var (glyph, offset, advance, within) in shaped)
         {
             letters.Add(new Letter
             {
                 Face = face,
                 Glyph = glyph,
                 Sign = run[0],
+                Index = index + within,
                 Offset = offset * emphasis.Scale,
                 Advance = advance * emphasis.Scale,
                 Emphasis = emphasis,
@@ -147,6 +156,9 @@ sealed class TextLayout
 
         /// <summary>The first character of the run that this is part of.</summary>
         public char Sign;
+
+        /// <summary>Where its character starts in the text; the glyphs of one character share it.</summary>
+        public int Index;
         public Vector2 Pen, Offset;
         public float Advance;
         public Emphasis Emphasis;

@@ -26,6 +26,54 @@ static class FormSamples
         });
     }
 
+    [Sample("Kit/form")]
+    static void Form(HeadlessHost host)
+    {
+        var group = new ToggleGroup();
+        var tiles = new ToggleGroup();
+        var about = new TextField(7.4f, "About", lines: 3) { Text = "Crème brûlée 한글 팀 👩‍👩‍👧 ❤️ 1️⃣ 🇰🇷 <u>no tags</u> and then some more" };
+        var row = new Stack(Axis.Horizontal, 0.1f);
+        row.Children.Add(new[] { "red", "green", "blue" }.Select(color =>
+            new Toggle(new Vector2(1.3f)) { Group = tiles, IsOn = color == "green", Children = { new Sprite($"bubble-{color}") { Width = 0.9f } } }));
+        Show(host, new Panel("Form", () => { })
+        {
+            Rows =
+            {
+                new Tabs(7.4f, "Join", "Search", "Create") { Selected = 1 },
+                new TextField(7.4f, "Team name"),
+                about,
+                new Dropdown(7.4f, Enumerable.Range(1, 12).Select(level => $"Level {level * 10} and up")) { Selected = 2 },
+                new Toggle("Tell me about gifts", 7.4f) { IsOn = true },
+                new Stack(Axis.Horizontal, 0.6f)
+                {
+                    Children = { new Toggle("Open") { Group = group, IsOn = true }, new Toggle("Private") { Group = group } },
+                },
+                row,
+                new Slider(7.4f) { Value = 0.4f },
+                new Space(7.4f, 0.6f) { Children = { Foreign("A name that is much too long for its row 😀", lines: 1) } },
+                new Space(7.4f, 1.2f) { Children = { Foreign(new string('w', 90), lines: 2) } },
+            },
+        });
+        about.Focus();
+        host.Type(Key.Home);
+        host.Type(Key.Shift, Key.Up);
+    }
+
+    [Sample("Kit/dropdown")]
+    static void OpenDropdown(HeadlessHost host)
+    {
+        Form(host);
+        host.Click(nameof(Dropdown));
+        host.Run(0.3);
+    }
+
+    static Label Foreign(string text, int lines)
+    {
+        var label = Label.Plain(text, Lettering.Body, 7.4f, lines);
+        label.X = -3.7f;
+        return label;
+    }
+
     static void Show(HeadlessHost host, Panel panel)
     {
         World.Add(new Sprite("bg-forest-0-sky"));
