@@ -17,7 +17,7 @@ public class ConsentFlowTests
 
         host.Click("TermsAgree");
         host.Click("TermsAgree");
-        World.Find<ConsentWorld>()!.Confirm();
+        World.Find<ConsentWorld>()!.OnClickStartPlayingButton();
         Assert.False(Platform.IsTOSAgreed);
 
         host.Click("TermsAgree");

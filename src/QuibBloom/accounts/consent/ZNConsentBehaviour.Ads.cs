@@ -35,9 +35,8 @@ public sealed partial class ZNConsentBehaviour
     {
         ScreenLock.Lock();
         storedCallback = callback;
-        if (ApplicationUtil.IsIOS && !IsGdprRejected)
+        if (CanShowATT())
         {
-            EngineLog.Info($"ATT.Begin : Current authorization status: {AppTracking.Status}");
             ShowATT();
         }
         else
@@ -71,6 +70,18 @@ public sealed partial class ZNConsentBehaviour
             AppTracking.OnAuthorizationRequestDone += OnAuthorizationRequestDone;
             helper.Begin();
         }
+    }
+
+    static bool CanShowATT()
+    {
+        if (!ApplicationUtil.IsIOS || IsGdprRejected)
+        {
+            return false;
+        }
+
+        EngineLog.Info($"ATT.Begin : CanShowATT:: currentiOSVersion: {System.Environment.OSVersion.Version}, ATTVersion: 14.5");
+        EngineLog.Info($"ATT.Begin : Current authorization status: {AppTracking.Status}");
+        return true;
     }
 
     static void Apply(string flow, UmpResult result)

@@ -81,13 +81,21 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
     public string GetPrefabName() => "ZNConsentCheatView";
 
     // The playfield is upright in every window, so each screen has that one layout.
-    internal void ShowTOSKR() => Open<ConsentKR>("ConsentKR_Portrait");
+    internal void ShowTOSKR() => Open<ConsentKR>("ConsentKR_Portrait", OnDidClickStartPlayingKR);
 
-    internal void ShowTOSEU() => Open<ConsentEU>("ConsentEU_Portrait");
+    internal void ShowTOSEU() => Open<ConsentEU>("ConsentEU_Portrait", OnDidClickStartPlayingEU);
 
-    internal void ShowTOSWorld() => Open<ConsentWorld>("ConsentWorld");
+    internal void ShowTOSWorld() => Open<ConsentWorld>("ConsentWorld", OnDidClickStartPlayingWorld);
 
-    internal void ShowTargetingAds() => Open<ConsentTargetingAds>("ConsentTargetingAds");
+    internal void ShowTargetingAds()
+    {
+        if (GetOrCreate<ConsentTargetingAds>("ConsentTargetingAds", nameof(ShowTargetingAds)) is { } screen)
+        {
+            screen.OnDidClickSave -= OnDidClickSaveTargetingAds;
+            screen.OnDidClickSave += OnDidClickSaveTargetingAds;
+            screen.Show();
+        }
+    }
 
     protected override void Build() => Object.Order = Layer.SystemDialogs;
 
@@ -102,11 +110,13 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
         return setting;
     }
 
-    void Open<T>(string template, [CallerMemberName] string opener = "") where T : ConsentScreen
+    void Open<T>(string template, Action confirmed, [CallerMemberName] string opener = "") where T : TermsScreen
     {
         if (GetOrCreate<T>(template, opener) is { } screen)
         {
-            screen.Finished = FinishConsent;
+            // A screen that stands already must not finish the flow twice.
+            screen.OnDidClickStartPlaying -= confirmed;
+            screen.OnDidClickStartPlaying += confirmed;
             screen.Show();
         }
     }
@@ -124,6 +134,20 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
             FinishConsent();
             return null;
         }
+    }
+
+    void OnDidClickStartPlayingKR() => Finish<ConsentKR>();
+
+    void OnDidClickStartPlayingWorld() => Finish<ConsentWorld>();
+
+    void OnDidClickStartPlayingEU() => Finish<ConsentEU>();
+
+    void OnDidClickSaveTargetingAds() => Finish<ConsentTargetingAds>();
+
+    void Finish<T>() where T : ConsentScreen
+    {
+        Object.GetInChildren<T>()?.Hide();
+        FinishConsent();
     }
 
     void FinishConsent()

@@ -6,7 +6,7 @@ namespace QuibBloom;
 [Template("ATTHelper")]
 public sealed class ATTHelper : Component
 {
-    readonly ATTPrePrompt prePrompt = new() { Finished = ShowATTAlert };
+    readonly ATTPrePrompt prePrompt = new();
 
     public void Begin()
     {
@@ -25,6 +25,12 @@ public sealed class ATTHelper : Component
     protected override void Build() =>
         Object.Add(new SceneObject(nameof(ATTPrePrompt)) { Active = false, Components = { prePrompt } });
 
+    protected override void OnEnable() => ATTPrePrompt.OnDidClickContinue += OnClickConitinue;
+
+    protected override void OnDisable() => ATTPrePrompt.OnDidClickContinue -= OnClickConitinue;
+
+    void OnClickConitinue() => ShowATTAlert();
+
     static void ShowATTAlert()
     {
         EngineLog.Info("ATT.ShowATTAlert : Requesting authorization...");
@@ -35,9 +41,19 @@ public sealed class ATTHelper : Component
 /// <summary>Explains the system's question before it comes.</summary>
 public sealed class ATTPrePrompt : ConsentScreen
 {
+    public static event Action? OnDidClickContinue;
+
     protected override string TitleKey => "AdsTitle";
 
     protected override string ButtonKey => "Continue";
+
+    public void OnClickConitinue()
+    {
+        OnDidClickContinue?.Invoke();
+        Hide();
+    }
+
+    protected override void Confirm() => OnClickConitinue();
 
     protected override void AddRows() => AddText("TrackingText", 4.2f);
 }

@@ -2,25 +2,17 @@ namespace QuibBloom;
 
 /// <summary>A terms screen that asks about personalised ads as well.</summary>
 [Template("ConsentEU_Portrait")]
-public sealed class ConsentEU : ConsentScreen
+public sealed class ConsentEU : TermsScreen
 {
-    ConsentToggle targetingAdsToggle = null!;
+    public void OnValueChangeTermsOfServiceToggle() => CheckToggleStatus();
 
-    protected override string TitleKey => "WelcomeTitle";
-
-    protected override string ButtonKey => "StartPlaying";
+    public void OnValueChangeTargetingAdsToggle() => CheckToggleStatus();
 
     protected override void AddRows()
     {
         AddText("TermsText", 2.3f);
-        AddRequired("TermsAgree");
+        AddRequired("TermsAgree", OnValueChangeTermsOfServiceToggle);
         AddText("AdsText", 3);
-        targetingAdsToggle = AddOptional("AdsOptional");
-    }
-
-    protected override void StoreAnswers()
-    {
-        Platform.IsTOSAgreed = true;
-        Platform.IsTargetingAdsAgreed = targetingAdsToggle.IsOn;
+        targetingAdsToggle = AddOptional("AdsOptional", OnValueChangeTargetingAdsToggle);
     }
 }

@@ -14,9 +14,6 @@ public abstract class ConsentScreen : Component
     SystemDialog dialog = null!;
     TextButton button = null!;
 
-    /// <summary>The player has confirmed, and the answers are stored.</summary>
-    public Action? Finished { get; set; }
-
     protected abstract string TitleKey { get; }
 
     protected abstract string ButtonKey { get; }
@@ -29,22 +26,11 @@ public abstract class ConsentScreen : Component
 
     float InnerWidth => dialog.Panel.InnerWidth;
 
-    bool IsReady => required.TrueForAll(toggle => toggle.IsOn);
+    protected bool IsReady => required.TrueForAll(toggle => toggle.IsOn);
 
     public virtual void Show() => Object.Active = true;
 
     public void Hide() => Object.Active = false;
-
-    /// <summary>What the button does; nothing while a required box is empty.</summary>
-    public void Confirm()
-    {
-        if (IsReady && IsRunning)
-        {
-            StoreAnswers();
-            Hide();
-            Finished?.Invoke();
-        }
-    }
 
     protected sealed override void Build()
     {
@@ -70,8 +56,13 @@ public abstract class ConsentScreen : Component
 
     protected abstract void AddRows();
 
-    protected virtual void StoreAnswers()
+    /// <summary>What the button does.</summary>
+    protected abstract void Confirm();
+
+    protected void CheckToggleStatus()
     {
+        button.Interactable = IsReady;
+        button.Color = IsReady ? ButtonColor.Orange : ButtonColor.Grey;
     }
 
     /// <summary>The row keeps its height in every language; a longer text is set smaller.</summary>
@@ -86,10 +77,10 @@ public abstract class ConsentScreen : Component
         },
     });
 
-    protected ConsentToggle AddOptional(string key) =>
-        rows.Add(new ConsentToggle(key, InnerWidth) { Changed = CheckToggleStatus });
+    protected ConsentToggle AddOptional(string key, Action changed) =>
+        rows.Add(new ConsentToggle(key, InnerWidth) { Changed = changed });
 
-    protected void AddRequired(string key) => required.Add(AddOptional(key));
+    protected void AddRequired(string key, Action changed) => required.Add(AddOptional(key, changed));
 
     void Place(Panel panel)
     {
@@ -103,11 +94,5 @@ public abstract class ConsentScreen : Component
             panel.Y = -QuibPeep / 2;
             panel.Add(new Sprite("quib-happy") { Width = 3.6f, Y = panel.Size.Y / 2 + QuibPeep, Order = -1 });
         }
-    }
-
-    void CheckToggleStatus()
-    {
-        button.Interactable = IsReady;
-        button.Color = IsReady ? ButtonColor.Orange : ButtonColor.Grey;
     }
 }

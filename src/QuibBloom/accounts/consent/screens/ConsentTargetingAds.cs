@@ -6,6 +6,8 @@ public sealed class ConsentTargetingAds : ConsentScreen
 {
     ConsentToggle targetingAdsToggle = null!;
 
+    public event Action? OnDidClickSave;
+
     protected override string TitleKey => "AdsTitle";
 
     protected override string ButtonKey => "Save";
@@ -18,10 +20,21 @@ public sealed class ConsentTargetingAds : ConsentScreen
         base.Show();
     }
 
+    public void OnClickTargetingAdsToggle(ConsentToggle toggle) => Platform.IsTargetingAdsAgreed = toggle.IsOn;
+
+    public void OnClickSaveButton()
+    {
+        if (IsRunning)
+        {
+            OnDidClickSave?.Invoke();
+        }
+    }
+
+    protected override void Confirm() => OnClickSaveButton();
+
     protected override void AddRows()
     {
         AddText("AdsText", 3.8f);
-        targetingAdsToggle = AddOptional("AdsAgree");
-        targetingAdsToggle.Changed += () => Platform.IsTargetingAdsAgreed = targetingAdsToggle.IsOn;
+        targetingAdsToggle = AddOptional("AdsAgree", () => OnClickTargetingAdsToggle(targetingAdsToggle));
     }
 }

@@ -2,19 +2,15 @@ namespace QuibBloom;
 
 /// <summary>The terms screen for every country but Korea. It asks nothing about ads.</summary>
 [Template("ConsentWorld")]
-public sealed class ConsentWorld : ConsentScreen
+public sealed class ConsentWorld : TermsScreen
 {
-    protected override string TitleKey => "WelcomeTitle";
-
-    protected override string ButtonKey => "StartPlaying";
-
     protected override bool GreetsUnderTitle => true;
+
+    public void OnValueChangeTermsOfServiceToggle() => CheckToggleStatus();
 
     protected override void AddRows()
     {
         AddText("TermsText", 3);
-        AddRequired("TermsAgree");
+        AddRequired("TermsAgree", OnValueChangeTermsOfServiceToggle);
     }
-
-    protected override void StoreAnswers() => Platform.IsTOSAgreed = true;
 }
