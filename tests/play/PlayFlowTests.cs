@@ -191,6 +191,41 @@ public class PlayFlowTests
         Assert.Equal((asks, HeartSystem.MaxCount - (asks ? 1 : 0)), (level.record.everLoseHeart, HeartSystem.CurrentCount));
     });
 
+    [Fact]
+    public void TheExitQuestionCancelsAHeldAimAndCannotEndAPlayAgain() => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        var level = LevelTool.AllLevels[5].Rebuild(Hopeless, moves: 9);
+        host.EnterLevel(level);
+        host.ShootAt(10, 0);
+        var ends = 0;
+        PlaySceneHandler.Current!.onGameOver += _ => ends++;
+
+        host.Press(Ctrl.PointAt(0.5f));
+        host.Escape();
+        host.Release(Ctrl.PointAt(0.5f));
+        host.UntilPopup("ExitPopup");
+        Assert.Equal(1, Ctrl.Round.ShotCount);
+
+        PlaySceneHandler.Current.OnClear(new ScoreInfo { star = 1 });
+        host.AnswerPopup("ExitPopup", ExitPopupHandler.EXIT_RESULT.QUIT);
+        Assert.Equal((1, false), (ends, level.record.everLoseHeart));
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheMovesVideoIsOnlyForThoseWhoNeverSpentACoin(bool hasSpent) => Fresh.Run(host =>
+    {
+        host.StartAt(40);
+        ScriptedVideo.Use(Video.Result.COMPLETE_SHOW);
+        CommonTool.HasUsedCoin = hasSpent;
+        host.EnterLevel(LevelTool.AllLevels[3].Rebuild(Hopeless, moves: 2));
+        host.Run(1);
+
+        Assert.Equal((true, !hasSpent), (Ctrl.Stage.Boosters.MoreFive.Active, Ctrl.Stage.Boosters.MoreThree.Active));
+    });
+
     [Theory]
     [InlineData(0.3, 1)]
     [InlineData(0.6, 2)]

@@ -48,6 +48,7 @@ internal sealed class AimInput
 
     public void Update()
     {
+        isPressed &= !Scene.IsBlockedByPopup;
         var angle = ctrl.HasShotsLeft && pointer is { } point && (isPressed || IsHovering(point)) ? AngleTo(point) : null;
         stage.Shooter.IsReady = ctrl.IsIdle;
         stage.Shooter.Aim(angle, isPressed && ctrl.IsIdle);
@@ -68,6 +69,7 @@ internal sealed class AimInput
 
     void Release(Vector2 point)
     {
+        isPressed &= !Scene.IsBlockedByPopup;
         if (isPressed && AngleTo(point) is { } angle)
         {
             ctrl.Shoot(angle);

@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>The boosters of one play: which are offered, what a tap does, and what a use costs.</summary>
 internal sealed class BoosterCtrl
 {
-    const string LogPlace = "play";
+    const string LogPlace = "playscene";
 
     readonly PlayRun run;
     readonly PuzzleCtrl ctrl;

@@ -25,7 +25,7 @@ internal sealed class MoreMoves
         {
             isOffering = isNeeded;
             BoosterBar.Reveal(stage.Boosters.MoreFive, isNeeded);
-            BoosterBar.Reveal(stage.Boosters.MoreThree, isNeeded && RewardVideoAd.IsPossibleToShowVideo());
+            BoosterBar.Reveal(stage.Boosters.MoreThree, isNeeded && !CommonTool.HasUsedCoin && RewardVideoAd.IsPossibleToShowVideo());
         }
     }
 

@@ -21,6 +21,11 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
 
     public void Fail()
     {
+        if (run.HasEnded)
+        {
+            return;
+        }
+
         Close(earned: null);
         if (run.HasStakedLife)
         {
@@ -72,7 +77,8 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
 
     void AnswerExit(object? result)
     {
-        if (result is not (ExitPopupHandler.EXIT_RESULT.RETRY or ExitPopupHandler.EXIT_RESULT.QUIT))
+        // The level may have ended while the question stood.
+        if (run.HasEnded || result is not (ExitPopupHandler.EXIT_RESULT.RETRY or ExitPopupHandler.EXIT_RESULT.QUIT))
         {
             return;
         }

@@ -13,6 +13,10 @@ public static partial class Scene
 
     public static bool IsPopupShowing => popups.Exists(static popup => popup.Phase == PopupPhase.Showing);
 
+    /// <summary>An open popup keeps taps from the scene. A press that began before it opened has to ask.</summary>
+    public static bool IsBlockedByPopup =>
+        popups.Exists(static popup => popup.Phase != PopupPhase.Closing && popup.Kind != PopupKind.PassThrough);
+
     public static bool IsPopupClosing => popups.Exists(static popup => popup.Phase == PopupPhase.Closing);
 
     /// <summary>The names of the open popups, from the bottom up.</summary>

@@ -31,7 +31,7 @@ internal sealed class StackedPopup(PopupRequest request, SceneObject popupObject
     public bool IsCurtainRaised { get; set; }
     public int CurtainOrder => Object.Order + 1;
 
-    PopupKind Kind => Object.Get<IPopupWnd>()?.Kind ?? PopupKind.Large;
+    public PopupKind Kind => Object.Get<IPopupWnd>()?.Kind ?? PopupKind.Large;
 
     IAnimationHandler Animation => Object.Get<IAnimationHandler>() ?? Object.AddComponent(PopupAnimation.For(Kind));
 
