@@ -80,6 +80,15 @@ public class DesktopTests
         Assert.EndsWith("|Gift|Ready", Assert.Single(started.Skip(1)));
     });
 
+    [Fact]
+    public void AReminderThatWindowsCannotShowIsRefused() => Fresh.Run(_ =>
+    {
+        ApplicationUtil.Runtime = ApplicationUtil.RuntimeSystem.Windows;
+
+        Assert.False(DesktopNotifications.Instance.registNotification("a", "b", "03/11/2027 12:00:00", true, 0, false, "", ""));
+        Assert.Empty(DesktopNotifications.Instance.Pending);
+    });
+
     static List<string> WatchLinuxDesktop()
     {
         List<string> started = [];

@@ -12,7 +12,8 @@ public class SdkTests
         Help.ShowHelp();
         host.Step(6);
 
-        Assert.True(FirebaseInitializer.FinishedCheckFirebase && Preferences.HasKey("QorvPlatform_FacebookLduFlagEnabled"));
+        Assert.True(FirebaseInitializer.FinishedCheckFirebase);
+        Assert.False(Preferences.HasKey("QorvPlatform_FacebookLduFlagEnabled"));
         Assert.False(FirebaseInitializer.CheckAndFixedFirebase || ran);
         Assert.Empty(host.Complaints());
     });

@@ -157,13 +157,14 @@ public class RuntimeToolboxTests
     {
         using var picture = new SKBitmap(8, 8);
         picture.Erase(SKColors.Transparent);
-        Assert.Equal(0, picture.Trim().Width);
+        picture.Trim();
         picture.SetPixel(2, 3, SKColors.Red);
         picture.SetPixel(5, 1, SKColors.Blue);
 
-        using var cut = picture.Trim();
+        picture.Trim();
 
-        Assert.Equal((4, 3, SKColors.Red, SKColors.Blue), (cut.Width, cut.Height, cut.GetPixel(0, 2), cut.GetPixel(3, 0)));
+        Assert.Equal((4, 3), (picture.Width, picture.Height));
+        Assert.Equal((SKColors.Red, SKColors.Blue), (picture.GetPixel(0, 2), picture.GetPixel(3, 0)));
     }
 
     sealed class Posted : WhiteBoardComponent<Posted>;

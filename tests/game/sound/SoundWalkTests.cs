@@ -9,12 +9,11 @@ public class SoundWalkTests
         World.Root.GetAll<AudioSource>().SingleOrDefault(source => source is { IsPlaying: true, Clip.IsMusic: true });
 
     [Fact]
-    public void EachSceneHasItsMusicWhichComesBackWhereItWasLeft() => Fresh.Run(host =>
+    public void EachSceneHasItsMusicWhichStartsFromItsBeginning() => Fresh.Run(host =>
     {
         host.StartAt(nextLevel: 7);
         host.Run(20);
         AssertMusic(Map);
-        var leftAt = Music!.Position;
 
         Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild("r r", moves: 3));
         Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
@@ -33,7 +32,7 @@ public class SoundWalkTests
 
         host.Click("Close");
         AssertMusic(Map);
-        Assert.InRange(Music!.Position - leftAt, 1, 4);
+        Assert.InRange(Music!.Position, 0, 4);
         RewardVideoAd.ShowVideo("store", _ => { });
         host.Click(VideoCard.CloseName);
         AssertMusic(Map);

@@ -85,6 +85,14 @@ public class StartupTests
     });
 
     [Fact]
+    public void TheMapHasItsWarmedPool() => Fresh.Run(host =>
+    {
+        host.StartAt(5);
+
+        Assert.All(Pool.GetWarmUpInfosFromSetting(), info => Assert.Equal(info.count, Pool.GetPreparedItemCount(info.itemName)));
+    });
+
+    [Fact]
     public void AFailingDirectorStepIsPassedOver() => Fresh.Run(host =>
     {
         Preferences.SetInt("QorvPlatform_FacebookLduFlagEnabled", 1);

@@ -83,7 +83,6 @@ public sealed class LoadingScene : Component
         [
             new("Pictures", () => pictures),
             .. MainScreens.Select(name => new StartupStep(name, () => Scene.Preload(name))),
-            new("WarmUpPool", () => Director.WarmUpPoolAsync()),
         ];
         await StartupStep.RunAll(preparations, progress.Scenes);
         await Frame.Until(() => Time.UnscaledNow >= titleEnd);

@@ -18,5 +18,6 @@ public sealed class DebuggerInitializer : IDebuggerInitializer
             ["store_type"] = PlatformContext.storeType.ToString(),
         };
         EngineLog.Info(JsonSerializer.Serialize(table));
+        TraceListener.Init(table);
     }
 }

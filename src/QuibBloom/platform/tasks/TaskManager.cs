@@ -20,9 +20,7 @@ public static class TaskManager
         }
         else if (act != null)
         {
-            // The engine's queue rather than the runner's object, which another thread must not create.
-            Frame.Post(act);
-            Debugger.Verbose("TaskManager.ExecuteOnMainThread Registered");
+            TaskComponent.Enqueue(act);
         }
     }
 

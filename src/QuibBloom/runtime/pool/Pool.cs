@@ -93,6 +93,9 @@ public static class Pool
 
     public static List<PoolSetting.WarmUpInfo> GetWarmUpInfosFromSetting() => Manager.PoolSetting.warmUpInfos;
 
+    /// <summary>Only an asset editor may change the shipped list; in the game this just makes sure of the manager.</summary>
+    public static void SetWarmUpInfosEditorOnly(List<PoolSetting.WarmUpInfo>? warmUpInfos) => Manager.Idle();
+
     public static Task WarmUpByRecordAsync(
         IReadOnlyList<PoolSetting.WarmUpInfo> warmUpInfos, IProgress<(int done, int total)>? progress = null) =>
         Manager.WarmUpByRecordAsync(warmUpInfos, progress);

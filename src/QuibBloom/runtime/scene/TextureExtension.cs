@@ -5,8 +5,8 @@ namespace QorvModule;
 /// <summary>Work on pictures that are held in memory.</summary>
 public static class TextureExtension
 {
-    /// <summary>A copy without the transparent margins; empty when nothing in the picture is visible.</summary>
-    public static SKBitmap Trim(this SKBitmap texture)
+    /// <summary>Cuts the transparent margins off. A picture in which nothing is visible stays as it is.</summary>
+    public static void Trim(this SKBitmap texture)
     {
         var box = new SKRectI(texture.Width, texture.Height, 0, 0);
         var pixels = texture.Pixels;
@@ -20,6 +20,9 @@ public static class TextureExtension
         }
 
         using var view = new SKBitmap();
-        return box.Width > 0 && texture.ExtractSubset(view, box) ? view.Copy(SKColorType.Rgba8888) : new SKBitmap();
+        if (box.Width > 0 && texture.ExtractSubset(view, box))
+        {
+            view.CopyTo(texture, SKColorType.Rgba8888);
+        }
     }
 }

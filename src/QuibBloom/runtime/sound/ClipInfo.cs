@@ -36,7 +36,7 @@ public sealed class ClipInfo(AudioClip clip, SceneObject parent, bool warnOnSkip
     public void SetPitch(float amount) => sources.ForEach(source => source.Pitch = amount);
 
     /// <summary>False when all of a fixed number of players are busy.</summary>
-    public bool Play(float volume, bool loop, float pitch, double from = 0)
+    public bool Play(float volume, bool loop, float pitch)
     {
         var player = sources.Find(static source => !source.IsPlaying);
         if (player == null && maxCnt > 0)
@@ -51,7 +51,7 @@ public sealed class ClipInfo(AudioClip clip, SceneObject parent, bool warnOnSkip
 
         player ??= GetPlayer(sources.Count);
         (player.Clip, player.Loop, player.Volume, player.Pitch) = (clip, loop, volume, pitch);
-        player.Play(from);
+        player.Play();
         return true;
     }
 

@@ -6,9 +6,6 @@ sealed class MusicChannel(int number)
     const float PauseBetweenPieces = 0.3f;
 
     readonly string fadeId = $"BGM_Fade_{number}";
-
-    // Scenes change every minute or two. A loop that began anew each time would be its first bars all evening.
-    readonly Dictionary<ClipInfo, double> leftAt = [];
     ClipInfo? sounding;
     float volume;
 
@@ -40,7 +37,7 @@ sealed class MusicChannel(int number)
         void Begin()
         {
             sounding = clip;
-            clip.Play(this.volume, loop, 1, from: loop ? leftAt.GetValueOrDefault(clip) : 0);
+            clip.Play(this.volume, loop, 1);
         }
     }
 
@@ -77,12 +74,7 @@ sealed class MusicChannel(int number)
 
     void Silence()
     {
-        if (sounding != null)
-        {
-            leftAt[sounding] = sounding.GetPlayer(0).Position;
-            sounding.Stop();
-        }
-
+        sounding?.Stop();
         sounding = Leaving = null;
     }
 }

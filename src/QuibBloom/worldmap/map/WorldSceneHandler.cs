@@ -7,7 +7,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     public const string SceneName = "WorldScene";
 
     const string FirstSyncKey = "FIRST_SYNC";
-    const float WarmUpLimitSeconds = 3000;
+    const float WarmUpLimitSeconds = 3;
 
     readonly MapScroll scroll = new();
     Param? param;

@@ -13,6 +13,9 @@ public static class DesktopShell
     /// <summary>The program and its arguments. In a headless run this is all that happens.</summary>
     public static event Action<string, string[]>? Starting;
 
+    /// <summary>Not on Windows, whose service takes notifications from installed packages only.</summary>
+    public static bool CanNotify => !ApplicationUtil.IsRuntimeWindows;
+
     public static bool IsWebLink(string? url, [NotNullWhen(true)] out Uri? link) =>
         Uri.TryCreate(url, UriKind.Absolute, out link) && link.Scheme is "http" or "https";
 
@@ -32,7 +35,6 @@ public static class DesktopShell
         }
     }
 
-    /// <summary>Shows nothing on Windows, whose service takes notifications from installed packages only.</summary>
     public static void Notify(string title, string message, bool withSound)
     {
         if (ApplicationUtil.IsRuntimeLinux)

@@ -38,6 +38,12 @@ public static class FacebookInitializer
             yield return Wait.Until(() => Sdk.IsInitialized);
         }
 
+        // Marked as done, the switch would never reach an SDK that a later version brings.
+        if (Sdk is NoFacebook)
+        {
+            yield break;
+        }
+
         Sdk.SetDataProcessingOptions(["LDU"], country: 0, state: 0);
         Preferences.SetInt(LduKey, 1);
         EngineLog.Info("FacebookSDK LDU enabled");

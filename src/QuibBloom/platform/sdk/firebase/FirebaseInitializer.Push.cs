@@ -5,6 +5,7 @@ public static partial class FirebaseInitializer
 {
     public const string REGISTERED_FBM_TOKEN = "registered_fbm_token";
     public const string DEVICE_TOKEN_SENDDATE = "firebase_devicetoken_senddate";
+    public const string DEVICE_TOKEN = "firebase_devicetoken";
 
     const string CheckedPermissionKey = "checked_noti_permission";
     const string NotificationPermission = "android.permission.POST_NOTIFICATIONS";

@@ -38,6 +38,11 @@ public static class Locale
 
     public static string? GetString(string? key) => key == null ? null : stringTable.GetValueOrDefault(key, key);
 
+    /// <summary>There is nothing to read again, since the language cannot change within a run.</summary>
+    public static void ReloadLocale()
+    {
+    }
+
     /// <summary>Adds the current language's line, or the last line when the table lacks the language.</summary>
     public static bool LoadStringTable(string resName)
     {

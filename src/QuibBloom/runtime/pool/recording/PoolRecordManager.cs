@@ -26,6 +26,13 @@ public static class PoolRecordManager
             : SimpleJsonConverter.Deserialize<List<PoolSetting.WarmUpInfo>>(File.ReadAllText(GetPath(SummaryPrefix, count - 1)));
     }
 
+    public static void ApplyLatestWarmUpInfo() => Pool.SetWarmUpInfosEditorOnly(ReadLatestSummary());
+
+    /// <summary>For an asset editor; the game opens no folder.</summary>
+    public static void OpenRecordSavedFolder()
+    {
+    }
+
     internal static void WriteTable(string prefix, string header, IEnumerable<FormattableString> lines) =>
         WriteRecord(prefix, lines.Select(FormattableString.Invariant).Prepend(header).Append("").Join(Environment.NewLine));
 
