@@ -104,7 +104,7 @@ public class MotionTests
     {
         var path = World.Add(new SceneObject { X = 1 });
         var spline = path.AddComponent(new BezierSpline { points = [new(0, 0), new(0, 0), new(1, 0), new(9, 0)] });
-        path.AddComponent(new SplineDecorator(spline) { frequency = 2, items = [() => new("a"), () => new("b")] }).Decorate();
+        path.AddComponent(new SplineDecorator(spline) { frequency = 2, items = [() => new("a"), () => new("b")] }).Build();
         Assert.Equal(["a_0", "b_1", "a_2", "b_3"], path.Children.Select(item => item.Name));
         Assert.Equal([0, 3, 6, 9], path.Children.Select(item => Math.Round(item.X, 1)));
 

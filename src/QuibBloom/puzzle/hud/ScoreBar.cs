@@ -7,6 +7,7 @@ internal sealed class ScoreBar : SceneObject
 {
     const float Width = 5.75f;
     const float Length = Width - 0.2f;
+    const float SapHeight = 0.39f;
     const float StarWidth = 0.86f;
 
     /// <summary>The start of the bar is kept free of stars for the number.</summary>
@@ -19,7 +20,8 @@ internal sealed class ScoreBar : SceneObject
 
     readonly int[] thresholds;
     readonly Sprite[] stars;
-    readonly Sprite fill = new("bar-fill") { Pivot = new(0, 0.5f), Active = false };
+    readonly FillBarProgress fill =
+        new("bar-fill", new(Length, SapHeight)) { X = Length / 2, IsLeftDraw = false, CornerRadius = SapHeight / 2 };
     readonly Label number =
         new("0", Lettering.Counter with { Size = 0.42f }) { Align = TextAlign.Left, X = 0.16f, MaxWidth = 1.45f };
     readonly Emitter glints = new(Glint);
@@ -69,7 +71,7 @@ internal sealed class ScoreBar : SceneObject
             glints.Burst(12, stars[opened].Position);
         }
 
-        (fill.Active, fill.Width) = (true, Math.Max(fill.Height, Filled()));
+        fill.Percent = 100 * Math.Max(SapHeight, Filled()) / Length;
     }
 
     /// <summary>Measured from star to star, so that the sap meets each one wherever it had to be put.</summary>

@@ -6,9 +6,11 @@ namespace QuibBloom;
 internal sealed class StreakGauge : Button
 {
     const float FlowerZoom = 0.86f;
+    const float BarY = -1.02f;
 
     readonly Sprite[] petals = new Sprite[Rules.StreakSteps];
     readonly Sprite rays = new("fx-rays") { Width = 3.4f, Tint = Color.Hex(0xfff3a0), Active = false };
+    readonly FillBarProgress sap = new("bar-fill", new(1.3f, 0.16f)) { Y = BarY, CornerRadius = 0.08f };
     readonly BubbleHandler reward;
     int lit;
 
@@ -22,6 +24,8 @@ internal sealed class StreakGauge : Button
             petals[i] = Add(new Sprite("gauge-petal") { Rotation = -360f * i / petals.Length, Zoom = FlowerZoom, Alpha = 0 });
         }
 
+        Add(new Sprite("bar") { Size = new(2.8f, 0.52f), Zoom = 0.5f, Y = BarY });
+        Add(sap);
         reward = BubbleHandler.Create(default, this);
         reward.Object.Active = false;
         rays.RotateBy(360, 9).Ease(Ease.Linear).Forever();
@@ -47,6 +51,8 @@ internal sealed class StreakGauge : Button
             petals[i].ScaleTo(FlowerZoom, 0.5f).From(new Vector2(i < steps ? 0.4f : FlowerZoom)).Ease(Ease.OutElastic);
         }
 
+        sap.KillTweens();
+        Tween.Value(sap.Percent, 100f * steps / petals.Length, 0.3f, percent => sap.Percent = percent).Target(sap);
         lit = steps;
     }
 

@@ -6,6 +6,11 @@ public sealed class RewardBoxPopupHandler : PrizePopup
 {
     public const string Name = "RewardBoxPopup";
     public const string QuibsGiftTitle = "Title_quibsgift";
+    public const string DefaultTitle = "freebooster_reward_title";
+    public const string defaultBoxClosed = "freebooster_reward_treasurebox_cl";
+    public const string defaultBoxOpened = "freebooster_reward_treasurebox_op";
+    public const string purpleBoxClosed = "daily_reward_treasurebox_close";
+    public const string purpleBoxOpened = "daily_reward_treasurebox_op";
 
     const float PrizeY = 2.75f;
     const float BoxY = -3.7f;
@@ -41,7 +46,7 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         prize = Prize.Of(reward.itemId);
         unpaid = reward;
         picture.Image = prize.Picture;
-        banner.Text = TitleOf(reward.titleSpriteNameAlias);
+        banner.Text = TitleOf(reward.titleSpriteNameAlias ?? DefaultTitle);
         itemInfoText.Text = prize.IsMinutes ? $"{prize.Name} {reward.count:D}m" : $"{prize.Name} x{reward.count:D}";
         episodeClearMessage.Active = reward.isEpisodeClear;
         claimButton.Y = reward.isEpisodeClear ? -7.4f : -6.7f;
@@ -79,7 +84,7 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         FlyAndClose(item);
     }
 
-    static string TitleOf(string? alias) => alias switch
+    static string TitleOf(string alias) => alias switch
     {
         QuibsGiftTitle => "Quib's Gift",
         _ => "Reward!",

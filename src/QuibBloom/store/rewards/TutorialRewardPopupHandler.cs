@@ -38,11 +38,14 @@ public sealed class TutorialRewardPopupHandler : PrizePopup
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "tutorialreward", prize.Id, GetCount);
     }
 
-    public void OnClickClose() => OnClickClaim();
+    public void OnClickBuy() => OnClickClaim();
+
+    public void OnClickClose() => OnClickBuy();
 
     protected override void Build()
     {
         base.Build();
+        claimButton.Clicked = OnClickBuy;
         claimButton.Y = -3.75f;
         item.Add(icon);
         item.Add(new Label($"x{GetCount}", Lettering.Title with { Size = 1.2f }) { Position = new(1.9f, -1.2f) });

@@ -28,7 +28,7 @@ public sealed class UIFloaterByAspectRatio : ViewFitter
 /// </summary>
 public sealed class BGStretch : ViewFitter
 {
-    protected override void Fit()
+    public void StretchScale()
     {
         if (!Object.Bounds.IsEmpty)
         {
@@ -36,4 +36,6 @@ public sealed class BGStretch : ViewFitter
             Object.Zoom = Math.Max(needed.X, needed.Y);
         }
     }
+
+    protected override void Fit() => StretchScale();
 }

@@ -16,6 +16,13 @@ public abstract class CutSprite : SceneObject
 
     public override Rect Bounds => Rect.Around(Vector2.Zero, picture.Size);
 
+    /// <summary>Rounds the part that shows, for a bar whose cut end would otherwise be square.</summary>
+    public float CornerRadius
+    {
+        get => window.CornerRadius;
+        set => window.CornerRadius = value;
+    }
+
     /// <summary>The part that shows.</summary>
     public Rect Shown => window.Bounds.Transform(window.LocalMatrix);
 

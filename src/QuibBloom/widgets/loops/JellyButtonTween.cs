@@ -13,31 +13,43 @@ public sealed class JellyButtonTween : Component
     /// <summary>Shrinks under a press, where it would otherwise grow.</summary>
     public bool isDownScale;
 
-    /// <summary>What wobbles; the area itself unless set.</summary>
+    public TWEEN_MODE mode;
+
+    /// <summary>What wobbles in <see cref="TWEEN_MODE.CHILD"/>.</summary>
     public SceneObject? target;
 
     Vector2 restScale;
     bool isDown;
     Tween? spring;
 
+    public enum TWEEN_MODE
+    {
+        /// <summary>The area itself wobbles.</summary>
+        FENCY,
+
+        CHILD,
+    }
+
     /// <summary>Stays pressed until it is let go, also when the pointer slides off.</summary>
-    public bool UseOnReleaseInsteadOfOnUp { get; set; }
+    public bool UseOnReleaseInsteadOfOnUp { get; private set; }
 
     TouchArea Area => (TouchArea)Object;
 
-    SceneObject Body => target ?? Object;
+    SceneObject Body => mode == TWEEN_MODE.CHILD ? target ?? Object : Object;
+
+    public void InternalSetUseOnReleaseInsteadOfOnUp(bool state) => UseOnReleaseInsteadOfOnUp = state;
 
     protected override void Awake() => restScale = Body.Scale;
 
     protected override void OnEnable()
     {
-        Area.Pressed += Press;
+        Area.Pressed += ButtonDown;
         (isDown, Body.Scale) = (false, restScale);
     }
 
     protected override void OnDisable()
     {
-        Area.Pressed -= Press;
+        Area.Pressed -= ButtonDown;
         spring?.Kill();
     }
 
@@ -45,25 +57,30 @@ public sealed class JellyButtonTween : Component
     {
         if (isDown && !(Area.IsPressed && (UseOnReleaseInsteadOfOnUp || Area.Covers(Input.Pointer))))
         {
-            isDown = false;
-            Spring(from: null, to: 1, withoutTween: isDownScale ? 1 : onDownScale);
+            ButtonUp();
         }
     }
 
-    void Press(Vector2 point)
+    void ButtonUp()
+    {
+        isDown = false;
+        TweenButton(from: null, to: 1, withoutTween: isDownScale ? 1 : onDownScale);
+    }
+
+    void ButtonDown(Vector2 point)
     {
         isDown = true;
         if (isDownScale)
         {
-            Spring(from: 1, to: onDownScale, withoutTween: onDownScale);
+            TweenButton(from: 1, to: onDownScale, withoutTween: onDownScale);
         }
         else
         {
-            Spring(from: onDownScale, to: onUpScale, withoutTween: 1);
+            TweenButton(from: onDownScale, to: onUpScale, withoutTween: 1);
         }
     }
 
-    void Spring(float? from, float to, float withoutTween)
+    void TweenButton(float? from, float to, float withoutTween)
     {
         spring?.Complete();
         if (tweenDuration <= 0)

@@ -19,11 +19,14 @@ public sealed class LineParticle(int count = 7, float height = 2.1f) : Component
         StopAnimation();
         for (var i = 0; i < particleList.Count; i++)
         {
+            InitPosition(particleList[i]);
             StartTween(particleList[i], i);
         }
     }
 
     public void StopAnimation() => particleList.ForEach(StopTween);
+
+    public void InitPosition(SceneObject obj) => obj.X = 0;
 
     public void StartTween(Sprite particle, int index)
     {

@@ -3,5 +3,7 @@ namespace QuibBloom;
 /// <summary>Holds a routine while any popup is open.</summary>
 public sealed class WaitUntilCloseAllPopup : IWait
 {
-    public bool IsDone => Scene.currentPopup == null;
+    public bool keepWaiting => Scene.currentPopup != null;
+
+    public bool IsDone => !keepWaiting;
 }

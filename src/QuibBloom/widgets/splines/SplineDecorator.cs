@@ -10,7 +10,8 @@ public sealed class SplineDecorator(BezierSpline spline) : Component
     public Func<SceneObject>[] items = [];
     public Vector2 offset;
 
-    public void Decorate()
+    /// <summary>Called by whoever has filled in the fields; unlike a component's own Build, it never runs by itself.</summary>
+    public new void Build()
     {
         var count = frequency * items.Length;
 

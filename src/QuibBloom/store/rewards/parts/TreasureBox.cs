@@ -1,3 +1,5 @@
+using static QuibBloom.RewardBoxPopupHandler;
+
 namespace QuibBloom;
 
 /// <summary>A box that rattles, swells and springs open. Its origin is where it stands.</summary>
@@ -9,15 +11,15 @@ public sealed class TreasureBox : SceneObject
     const float Width = 5.2f;
 
     readonly Sprite box = new() { Pivot = new(0.5f, 0.1f), Width = Width };
-    int look;
+    bool isPurple;
 
     public TreasureBox() => Children.Add([new Sprite("shadow") { Size = new(Width * 1.2f, 1.3f) }, box]);
 
-    public void Shut(RewardBoxPopupHandler.BoxType type)
+    public void Shut(BoxType type)
     {
-        look = type == RewardBoxPopupHandler.BoxType.Purple ? 3 : 1;
+        isPurple = type == BoxType.Purple;
         box.KillTweens();
-        (box.Image, box.Y, box.Rotation, box.Zoom) = ($"img_treasure_close_{look}", 0, 0, 1);
+        (box.Image, box.Y, box.Rotation, box.Zoom) = (isPurple ? purpleBoxClosed : defaultBoxClosed, 0, 0, 1);
     }
 
     /// <summary>Something in there wants out.</summary>
@@ -30,7 +32,7 @@ public sealed class TreasureBox : SceneObject
             .Append(box.PunchRotation(7, OpenSeconds, 6))
             .Insert(0, box.Punch(new(0, 0.3f), OpenSeconds / 2, 1))
             .Insert(OpenSeconds / 2, box.ScaleTo(new Vector2(1.2f, 0.85f), OpenSeconds / 2).Ease(Ease.InBack))
-            .CallAt(OpenSeconds, () => (box.Image, box.Rotation) = ($"img_treasure_open_{look}", 0))
+            .CallAt(OpenSeconds, () => (box.Image, box.Rotation) = (isPurple ? purpleBoxOpened : defaultBoxOpened, 0))
             .Insert(OpenSeconds, box.ScaleTo(new Vector2(0.92f, 1.18f), 0.08f))
             .Append(box.ScaleTo(1, 0.6f).Ease(Ease.OutElastic))
             .Target(box);

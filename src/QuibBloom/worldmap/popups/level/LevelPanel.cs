@@ -34,11 +34,12 @@ internal sealed class LevelPanel : SceneObject
     /// <summary>At the lower edge.</summary>
     public SceneObject Foot { get; } = new(nameof(Foot));
 
-    /// <summary>Takes the level's number as its title, and the level's skin.</summary>
+    /// <summary>Takes the level's number as its title, in its mission's colour, and the level's skin.</summary>
     public void Dress(Data.Level level)
     {
         Panel.Title.Text = $"Level {level.levelNumber + 1}";
         Skins.Set(PopupUiConverter.KindOf(level));
+        Panel.Title.Style = Panel.Title.Style with { OutlineColor = MissionStory.Of(level).Accent };
     }
 
     /// <summary>Sizes the panel and centres it on the screen together with the quib and whatever hangs below it.</summary>
