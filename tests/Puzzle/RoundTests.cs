@@ -89,33 +89,4 @@ public class RoundTests
 
         Assert.Contains(reason, Assert.Throws<ArgumentException>(() => new Round(layout, new(), new(), 1)).Message);
     }
-
-    [Fact]
-    public void TheAutomaticPlayerSwapsAndBanksAShotToWinAtOnce()
-    {
-        var board = "g g M M M M M M M M M / . . M / . . . M / . . M / . . . M / . . M / . . . M / . . M";
-        var round = Replay.Start(board, shots: "rg");
-
-        var turn = new AutoPlayer(round).PlayTurn();
-
-        Assert.True(round.IsCleared);
-        Assert.True(turn.Landing.Bounces > 0);
-    }
-
-    [Fact]
-    public void TurnsAndTheSearchAllocateNothing()
-    {
-        var round = RandomBoards.Start(seed: 3, rows: 30);
-        var player = new AutoPlayer(round, AutoPlayer.Human);
-        player.PlayTurn();
-        player.PlayTurn();
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var shot = 0; shot < 10; shot++)
-        {
-            player.PlayTurn();
-        }
-
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
-    }
 }

@@ -2,45 +2,40 @@ using QorvModule.Frothel;
 
 namespace Puzzle;
 
-/// <summary>Plays one game with the scorer's help, as well or as carelessly as its skill says. It buys no boosters.</summary>
-/// <param name="skill">From 0, a beginner's hand and eye, to 1, always the best shot that the scorer sees.</param>
-public sealed class AutoPlayer(Round round, float skill = AutoPlayer.Perfect, int seed = 0)
+/// <summary>Plays one game, one move deep, as well or as carelessly as its skill says. It buys no boosters.</summary>
+/// <param name="skill"><see cref="Perfect"/> unless given.</param>
+public sealed class AutoPlayer(Round round, Skill? skill = null, int seed = 0)
 {
-    public const float Perfect = 1;
+    /// <summary>Always the best shot that the scorer sees.</summary>
+    public static readonly Skill Perfect = new(Tremor: 0, Lapses: 0, NeedsGuide: false);
 
-    /// <summary>An attentive person. Levels are measured with this.</summary>
-    public const float Human = 0.6f;
+    /// <summary>An attentive person. Moves and stars are measured with this.</summary>
+    public static readonly Skill Human = new(Tremor: 0.7f, Lapses: 0.15f, NeedsGuide: true);
 
-    /// <summary>At no skill: the deviation of the hand, in radians.</summary>
-    const float Tremor = 0.025f;
-
-    /// <summary>At no skill: how far off the worth of a shot is guessed, as a share of it.</summary>
-    const float Misjudgement = 0.6f;
-
-    /// <summary>The guide shows one bounce; only the skilled see further.</summary>
-    const int GuidedBounces = 1;
+    /// <summary>A person in a hurry, to whom no level may be a wall.</summary>
+    public static readonly Skill Sloppy = Human with { Tremor = 1.5f };
 
     const float TieBreak = 0.01f;
 
-    readonly float clumsiness = 1 - Math.Clamp(skill, 0, 1);
+    readonly Skill skill = skill ?? Perfect;
     Dice dice = new(~seed);
 
     public Frothel Scorer { get; } = new(round);
 
+    float Tremor => float.DegreesToRadians(skill.Tremor);
+
     public Move Choose()
     {
-        var best = default(Move);
-        var most = float.MinValue;
-        foreach (var shot in Scorer.ScoreShots())
+        var shots = Scorer.ScoreShots(skill.NeedsGuide, maySwap: !Lapses());
+        var shot = Best(shots, below: float.MaxValue)!.Value;
+
+        // Nobody overlooks the only shot that pops something.
+        if (Lapses() && Best(shots, below: shot.Value) is { } second && (second.IsGood || !shot.IsGood))
         {
-            var appeal = Appeal(shot);
-            if (appeal > most)
-            {
-                (best, most) = (shot.Move, appeal);
-            }
+            shot = second;
         }
 
-        return best with { Angle = best.Angle + dice.NextBell() * Tremor * clumsiness };
+        return shot.Move with { Angle = shot.Move.Angle + dice.NextBell() * Tremor };
     }
 
     public Turn PlayTurn() => Choose().PlayOn(round);
@@ -56,16 +51,23 @@ public sealed class AutoPlayer(Round round, float skill = AutoPlayer.Perfect, in
         return round.IsCleared;
     }
 
-    float Appeal(ScoredShot shot)
+    bool Lapses() => dice.NextFloat() < skill.Lapses;
+
+    ScoredShot? Best(List<ScoredShot> shots, float below)
     {
-        var tieBreak = TieBreak * (shot.Width - shot.Landing.Bounces);
-        if (shot.Value <= 0 || clumsiness == 0)
+        ScoredShot? best = null;
+        var most = float.MinValue;
+        foreach (var shot in shots)
         {
-            return shot.Value + tieBreak;
+            var odds = shot.Value > 0 ? shot.Width / (shot.Width + Tremor) : 1;
+            var appeal = shot.Value * odds + TieBreak * (shot.Width - shot.Landing.Bounces);
+            if (shot.Value < below && appeal > most)
+            {
+                best = shot;
+                most = appeal;
+            }
         }
 
-        var odds = shot.Width / (shot.Width + Tremor * clumsiness);
-        var seen = shot.Landing.Bounces <= GuidedBounces || dice.NextFloat() > 2 * clumsiness ? 1 : 0;
-        return shot.Value * odds * seen * Math.Max(0.1f, 1 + dice.NextBell() * Misjudgement * clumsiness) + tieBreak;
+        return best;
     }
 }

@@ -14,11 +14,15 @@ public sealed class Frothel
 
     const float FinestStep = 0.0001f;
 
+    /// <summary>Two angles so many steps apart that end alike stand for those between them.</summary>
+    const int Stride = 4;
+
     readonly Round round;
     readonly Forecast forecast;
     readonly ShotJudge judge = new();
     readonly List<Window> windows = new(64);
     readonly List<ScoredShot> shots = new(192);
+    bool foreseeableOnly;
 
     public Frothel(Round round)
     {
@@ -30,13 +34,21 @@ public sealed class Frothel
     public long TrialCount { get; private set; }
 
     /// <summary>Every different shot open to the player now. The list is reused by the next call.</summary>
-    public List<ScoredShot> ScoreShots()
+    /// <param name="foreseeableOnly">Leaves out what the guide does not show, unless that is every shot.</param>
+    /// <param name="maySwap">Whether the next bubble is tried too.</param>
+    public List<ScoredShot> ScoreShots(bool foreseeableOnly = false, bool maySwap = true)
     {
+        this.foreseeableOnly = foreseeableOnly;
         FindWindows();
+        if (foreseeableOnly && windows.Count == 0)
+        {
+            return ScoreShots(foreseeableOnly: false, maySwap);
+        }
+
         judge.Survey(round);
         shots.Clear();
         Score(Ammo.Current, new Piece(BubbleType.Normal, round.Current.ToSet()));
-        if (round.Next != round.Current && round.MovesLeft > 1)
+        if (maySwap && round.Next != round.Current && round.MovesLeft > 1)
         {
             Score(Ammo.Next, new Piece(BubbleType.Normal, round.Next.ToSet()));
         }
@@ -53,8 +65,9 @@ public sealed class Frothel
     {
         foreach (var window in windows)
         {
-            var value = judge.Value(forecast.Of(window.Landing, piece));
-            shots.Add(new ScoredShot(new Move((window.From + window.To) / 2, ammo), value, window.Width, window.Landing));
+            var turn = forecast.Of(window.Landing, piece);
+            var move = new Move((window.From + window.To) / 2, ammo);
+            shots.Add(new ScoredShot(move, judge.Value(turn), window.Width, window.Landing, turn.IsGood));
             TrialCount++;
         }
     }
@@ -66,27 +79,50 @@ public sealed class Frothel
         var first = Math.Clamp(Math.Min(Range.X, Range.Y), -Rules.MaxAngle, Rules.MaxAngle);
         var last = Math.Clamp(Math.Max(Range.X, Range.Y), -Rules.MaxAngle, Rules.MaxAngle);
         var step = Math.Max(Math.Abs(DeltaAngle), FinestStep);
-        var open = new Window(round.Trace(first), first, first, step);
-        for (var i = 1; first + i * step <= last; i++)
+        var steps = (int)((last - first) / step);
+        var open = new Window(Look(first), first, first, step);
+        for (var done = 0; done < steps; done += Stride)
         {
-            var angle = first + i * step;
-            var landing = round.Trace(angle);
-            if (landing.Cell == open.Landing.Cell && landing.Bounces == open.Landing.Bounces)
-            {
-                open = open with { To = angle, Width = open.Width + step };
-            }
-            else
-            {
-                Keep(open);
-                open = new Window(landing, angle, angle, step);
-            }
+            var count = Math.Min(Stride, steps - done);
+            Scan(ref open, count, step, Look(open.To + count * step));
         }
 
         Keep(open);
     }
 
+    /// <summary>Goes on by so many steps, the last of which has the given landing.</summary>
+    void Scan(ref Window open, int count, float step, Landing end)
+    {
+        var angle = open.To + count * step;
+        if (end.Cell == open.Landing.Cell && end.Bounces == open.Landing.Bounces)
+        {
+            open = open with { To = angle, Width = open.Width + count * step };
+        }
+        else if (count > 1)
+        {
+            Scan(ref open, count / 2, step, Look(open.To + count / 2 * step));
+            Scan(ref open, count - count / 2, step, end);
+        }
+        else
+        {
+            Keep(open);
+            open = new Window(end, angle, angle, step);
+        }
+    }
+
+    Landing Look(float angle)
+    {
+        var landing = round.Trace(angle);
+        return !foreseeableOnly || round.IsForeseeable(angle, landing) ? landing : default;
+    }
+
     void Keep(Window window)
     {
+        if (foreseeableOnly && window.Landing.Cell is null)
+        {
+            return;
+        }
+
         for (var i = 0; i < windows.Count; i++)
         {
             if (windows[i].Landing.Cell == window.Landing.Cell)

@@ -19,4 +19,5 @@ public readonly record struct Move(float Angle, Ammo Ammo)
 
 /// <summary>A move and what it is worth, roughly in bubbles removed.</summary>
 /// <param name="Width">The span of angles that lands in the same cell.</param>
-public readonly record struct ScoredShot(Move Move, float Value, float Width, Landing Landing);
+/// <param name="IsGood">It pops, collects or drops something.</param>
+public readonly record struct ScoredShot(Move Move, float Value, float Width, Landing Landing, bool IsGood);

@@ -15,11 +15,16 @@ internal sealed class ShotJudge
     /// <summary>What a free special is expected to do if it is saved for a better moment.</summary>
     const float SavedReward = 7;
 
+    /// <summary>What a lost move weighs after a miss: going on missing to spare a Minus would cost more.</summary>
+    const float MoveAfterMiss = 0.25f;
+
     readonly List<Vector2> targets = [];
+    float lostMove;
 
     /// <summary>Notes where the mission's pieces are, before the shots of one move are judged.</summary>
     public void Survey(Round round)
     {
+        lostMove = round.Streak == 0 && round.ShotCount > 0 ? MoveAfterMiss : OneMove;
         targets.Clear();
         if (round.Mission == Mission.AllBurst)
         {
@@ -53,7 +58,7 @@ internal sealed class ShotJudge
                 Happening.Stuck => -Weight(happened.Cell),
                 Happening.Pricked => Weight(happened.Cell) - Buried,
                 Happening.Peeled or Happening.Thawed or Happening.Chipped => Weakened * Weight(happened.Cell),
-                Happening.MovesChanged => OneMove * happened.Amount,
+                Happening.MovesChanged => (happened.Amount > 0 ? OneMove : lostMove) * happened.Amount,
                 _ when !happened.IsGain => 0,
                 _ => Weight(happened.Cell) + (happened.Piece.Type is BubbleType.Baby or BubbleType.Carrot ? Target : 0),
             };

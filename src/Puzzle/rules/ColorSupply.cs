@@ -6,39 +6,27 @@ internal struct ColorSupply
     readonly int[] fixedColors;
     int dealt;
 
-    public ColorSupply(int[]? startColors, ColorSet wanted, ref Dice dice)
+    public ColorSupply(int[]? startColors, UsableColors usable, ref Dice dice)
     {
         fixedColors = [.. (startColors ?? []).Where(ColorCode.IsSingle)];
-        Current = Deal(wanted, ref dice);
-        Next = Deal(wanted, ref dice);
+        Current = Deal(usable, ref dice);
+        Next = Deal(usable, ref dice);
     }
 
     public ColorSet Current { get; private set; }
 
     public ColorSet Next { get; private set; }
 
-    /// <summary>The colours worth shooting. A transparent ghost counts: it is solid again after one shot.</summary>
-    public static ColorSet Wanted(Board board, ColorSet palette)
-    {
-        var colors = ColorSet.None;
-        for (int slot = Slots.First, end = board.End; slot < end; slot++)
-        {
-            colors |= board[slot].Type == BubbleType.Ice ? ColorSet.None : board[slot].Colors;
-        }
-
-        return colors == ColorSet.None ? palette : colors;
-    }
-
     public void Swap() => (Current, Next) = (Next, Current);
 
-    public void Advance(ColorSet wanted, ref Dice dice) => (Current, Next) = (Next, Deal(wanted, ref dice));
+    public void Advance(UsableColors usable, ref Dice dice) => (Current, Next) = (Next, Deal(usable, ref dice));
 
-    public void ReplaceUnwanted(ColorSet wanted, ref Dice dice)
+    public void ReplaceUseless(UsableColors usable, ref Dice dice)
     {
-        Current = (Current & wanted) != 0 ? Current : dice.Pick(wanted);
-        Next = (Next & wanted) != 0 ? Next : dice.Pick(wanted);
+        Current = (Current & usable.InView) != 0 ? Current : usable.Draw(ref dice);
+        Next = (Next & usable.InView) != 0 ? Next : usable.Draw(ref dice);
     }
 
-    ColorSet Deal(ColorSet wanted, ref Dice dice) =>
-        dealt < fixedColors.Length ? ColorSets.FromCode(fixedColors[dealt++]) : dice.Pick(wanted);
+    ColorSet Deal(UsableColors usable, ref Dice dice) =>
+        dealt < fixedColors.Length ? ColorSets.FromCode(fixedColors[dealt++]) : usable.Draw(ref dice);
 }

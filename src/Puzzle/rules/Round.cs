@@ -19,7 +19,6 @@ public sealed class Round
         Palette = colors == ColorSet.None ? ColorSet.Red | ColorSet.Green | ColorSet.Blue | ColorSet.Yellow : colors;
         Dice = new Dice(seed);
         Board = BoardLayout.Build(layout, Palette, ref Dice);
-        supply = new ColorSupply(condition.startColor, ColorSupply.Wanted(Board, Palette), ref Dice);
         starScores = condition.starScore ?? [];
         Clear = clear;
         HasGauge = hasGauge;
@@ -27,6 +26,7 @@ public sealed class Round
         Mission = clear.GetMission();
         MissionLeft = MissionTotal = Board.Count(Mission.Targets());
         turn = new Turn(this);
+        supply = new ColorSupply(condition.startColor, UsableColors.AtStart(this, turn.Flood), ref Dice);
     }
 
     Round(Round other)
@@ -92,6 +92,11 @@ public sealed class Round
     /// <param name="angle">Radians from straight up, positive to the right.</param>
     /// <param name="corners">Receives the start, each bounce and the contact.</param>
     public Landing Trace(float angle, List<Vector2>? corners = null) => ShotPath.Trace(Board, Shooter, angle, corners);
+
+    /// <summary>The guide shows this shot to its end, and it sticks within the view.</summary>
+    public bool IsForeseeable(float angle, Landing landing) => landing.Cell?.Y > Board.LowestRow - Rules.RowsInView
+        && (landing.Bounces == 0 || (landing.Bounces == 1
+            && Rules.Wall - landing.Contact.X * Math.Sign(angle) <= Rules.GuideReach * MathF.Abs(MathF.Sin(angle))));
 
     public void Swap() => supply.Swap();
 
@@ -159,13 +164,13 @@ public sealed class Round
             BoardMove.Make(turn);
         }
 
-        var wanted = ColorSupply.Wanted(Board, Palette);
+        var usable = UsableColors.Of(Board, Palette);
         if (shot.Type == BubbleType.Normal)
         {
-            supply.Advance(wanted, ref Dice);
+            supply.Advance(usable, ref Dice);
         }
 
-        supply.ReplaceUnwanted(wanted, ref Dice);
+        supply.ReplaceUseless(usable, ref Dice);
         return turn;
     }
 }

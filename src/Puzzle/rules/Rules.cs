@@ -9,6 +9,15 @@ public static class Rules
     public const int PlusMinusMoves = 2;
     public const int StreakSteps = 6;
 
+    /// <summary>The lowest rows, which every window shows.</summary>
+    public const int RowsInView = 11;
+
+    /// <summary>Of a hundred bubbles dealt, so many have a colour that lies open; the others any colour in view.</summary>
+    public const int OpenDealPercent = 80;
+
+    /// <summary>How far beyond its bounce the guide's tail lets a person foresee a shot.</summary>
+    public const float GuideReach = 5.5f;
+
     /// <summary>The zero-based number of the level that teaches the streak gauge.</summary>
     public const int FirstGaugeLevel = 20;
 
@@ -25,5 +34,5 @@ public static class Rules
     public const float RestGap = 3.15f;
 
     /// <summary>From the ceiling down to the shooter while the board is short: eleven rows and the gap.</summary>
-    public const float Headroom = 10 * Coordinate.RowPitch + RestGap;
+    public const float Headroom = (RowsInView - 1) * Coordinate.RowPitch + RestGap;
 }

@@ -41,7 +41,7 @@ internal static class BoardMove
     static void Attack(Turn turn, int wolf)
     {
         var round = turn.Round;
-        var colors = ColorSupply.Wanted(round.Board, round.Palette);
+        var colors = UsableColors.Of(round.Board, round.Palette).InView;
         for (var i = 0; i < round.Clear.wolfBubbleCount && FindTarget(round, wolf) is { } slot; i++)
         {
             turn.Put(Happening.Thrown, slot, new Piece(BubbleType.Normal, round.Dice.Pick(colors)), wolf);

@@ -1,0 +1,7 @@
+namespace Puzzle;
+
+/// <summary>The means of an <see cref="AutoPlayer"/>.</summary>
+/// <param name="Tremor">The deviation of the hand, in degrees.</param>
+/// <param name="Lapses">The share of moves on which it takes the second best shot; as often it forgets the swap.</param>
+/// <param name="NeedsGuide">It takes only shots that the guide shows and that stay in view.</param>
+public sealed record Skill(float Tremor, float Lapses, bool NeedsGuide);

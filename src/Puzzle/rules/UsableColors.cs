@@ -1,0 +1,64 @@
+namespace Puzzle;
+
+/// <summary>The colours worth dealing. Neither set is ever empty.</summary>
+/// <param name="InView">Those that can be matched in the rows in view.</param>
+/// <param name="Open">Those of them that lie open from below.</param>
+internal readonly record struct UsableColors(ColorSet InView, ColorSet Open)
+{
+    /// <summary>At the start a match must be at least this easy to aim at, in radians.</summary>
+    const float AimStep = 0.02f;
+
+    /// <summary>A transparent ghost counts: it is solid again after one shot. What lies under ice does not.</summary>
+    public static UsableColors Of(Board board, ColorSet palette)
+    {
+        var inView = ColorSet.None;
+        var open = ColorSet.None;
+
+        // A bit for each cell of the row below that is empty and has a way down.
+        var free = ~0;
+        for (var row = board.LowestRow; row >= 0 && row > board.LowestRow - Rules.RowsInView; row--)
+        {
+            var width = Coordinate.RowWidth(row);
+            var first = Slots.Of(0, row);
+            var reached = (free | ((row & 1) == 0 ? free << 1 : free >> 1)) & ((1 << width) - 1);
+            free = reached;
+            for (var x = 0; x < width; x++)
+            {
+                var piece = board[first + x];
+                var colors = piece.Type == BubbleType.Ice ? ColorSet.None : piece.Colors;
+                inView |= colors;
+                open |= (reached >> x & 1) == 0 ? ColorSet.None : colors;
+                free &= piece.IsEmpty ? ~0 : ~(1 << x);
+            }
+        }
+
+        inView = inView == ColorSet.None ? palette : inView;
+        return new(inView, open == ColorSet.None ? inView : open);
+    }
+
+    /// <summary>For the first two bubbles: only colours with which a shot that the guide shows makes a match.</summary>
+    public static UsableColors AtStart(Round round, SlotSet group)
+    {
+        var matching = ColorSet.None;
+        Point? last = null;
+        for (var angle = -Rules.MaxAngle; angle < Rules.MaxAngle; angle += AimStep)
+        {
+            var landing = round.Trace(angle);
+            if (landing.Cell is { } cell && cell == last && round.IsForeseeable(angle, landing))
+            {
+                for (var left = round.Palette & ~matching; left != ColorSet.None; left &= left - 1)
+                {
+                    Impact.FindGroup(round.Board, Slots.Of(cell), left.First().ToSet(), group);
+                    matching |= group.Count >= Rules.MatchSize ? left.First().ToSet() : ColorSet.None;
+                }
+            }
+
+            last = landing.Cell;
+        }
+
+        var colors = matching == ColorSet.None ? Of(round.Board, round.Palette).Open : matching;
+        return new(colors, colors);
+    }
+
+    public ColorSet Draw(ref Dice dice) => dice.Pick(dice.Next(100) < Rules.OpenDealPercent ? Open : InView);
+}
