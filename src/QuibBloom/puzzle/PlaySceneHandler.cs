@@ -67,7 +67,7 @@ public sealed class PlaySceneHandler : Component, IGameScene
 
         Coordinate.sizeX = QuibBannerAnchor.GetScreenSize().X / Coordinate.width;
         Coordinate.sizeY = Coordinate.sizeX * Coordinate.RowPitch;
-        SeasonChallenge.OnPlay = run.IsEvent;
+        SeasonChallenge.OnPlay = run.IsEvent && !run.IsEdit;
         EnableTouch = true;
         Director.bgmName = run.Music;
         Director.BGMSetting();
@@ -102,9 +102,9 @@ public sealed class PlaySceneHandler : Component, IGameScene
 
     public void SetChristmasHat()
     {
-        if (flow is { Run.IsEvent: false } && SeasonPass.IsGoing() && ChristmasHats.IsSeason && SeasonPass.HasShownUnlockPopup)
+        if (flow is { Run.IsEvent: false } && SeasonPass.IsGoing() && SeasonPass.IsChristmas && SeasonPass.HasShownUnlockPopup)
         {
-            ChristmasHats.HandOut(puzzleCtrl.Stage.Board, SeasonPass.Christmas);
+            ChristmasHats.HandOut(puzzleCtrl.Stage.Board, SeasonPass.Christmas!);
         }
     }
 

@@ -64,11 +64,12 @@ public class BadgeTests
     public void TheEndOfTheSeasonTakesItsBadgeAway() => Fresh.Run(host =>
     {
         Enter(host);
-        SeasonPass.OnExposed = true;
+        host.Clock.Now = Seasons.Winter;
+        SeasonPass.Init(() => 40);
         Overlay.ArrangeBadges();
         Assert.True(Overlay.seasonPassBadge.Object.Active);
 
-        SeasonPass.OnExposed = false;
+        host.Clock.Now = Seasons.Winter.AddDays(36);
         host.Step(2);
         Assert.False(Overlay.seasonPassBadge.Object.Active);
     });
@@ -77,8 +78,10 @@ public class BadgeTests
     public void ACompletedPassStepFillsTheRingOnceAndOpensThePass() => Fresh.Run(host =>
     {
         var opened = SpyPopup.StandIn("SeasonPassPopup");
-        SeasonPass.LastStep = new();
-        SeasonPass.CurrentStep = new() { MissionCount = 5, maxMissionCount = 20 };
+        host.Clock.Now = Seasons.Winter;
+        SeasonPass.Init(() => 40);
+        SeasonPass.Current!.steps[1].maxMissionCount = 20;
+        SeasonPass.RenewMissionCount(SeasonPass.CurrentStep!.maxMissionCount + 5);
         var badge = World.Add(new SceneObject()).AddComponent<SeasonPassBadge>();
         var (ring, isDone) = (new List<float>(), false);
         badge.ShowAnimation(() => isDone = true);

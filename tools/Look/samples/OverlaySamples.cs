@@ -43,7 +43,8 @@ static class OverlaySamples
         DailyQuestEvent.TodayQuest = new() { badgeSpriteName = "carrot", missionCount = 30 };
         DailyQuestEvent.MissionCount = 30;
         PiggyBank.SavedCoinCount = 120;
-        SeasonPass.Current = new() { badgeBg = "badge", badgeIcon = "bdg_pass", badgeTimeBg = "tag", progressIcon = "gift" };
+        host.Clock.Now = Seasons.Winter;
+        SeasonPass.Refresh();
         var overlay = SettingOverlayHandler.Instance!;
         World.Find<BadgeColumns>()!.Arrange(
             overlay.Badges.Where(badge => badge is not (BlackFridayBadge or BeginnerBadge)).Select(badge => new Due(badge)));

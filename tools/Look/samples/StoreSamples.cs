@@ -38,7 +38,7 @@ static class StoreSamples
     static void Pass(HeadlessHost host)
     {
         World.Add(new Sprite("bg-forest-0-sky"));
-        var item = BrimwellContext.Instance.GetShopItemByID(SeasonPass.Christmas.shopItemId);
+        var item = BrimwellContext.Instance.GetShopItemByID("holidaypass");
         World.Add(new ChristmasPassWidget()).Init(item, new StorePopupHandler());
         host.Step();
     }

@@ -1,21 +1,121 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: the season challenge with its own levels. None ever runs.</summary>
+/// <summary>
+/// A dated chain of special levels. One failure sends the player back to its start; its end is rewarded once.
+/// The challenge picked at start-up stays for the run, so nobody is thrown out at midnight.
+/// </summary>
 public static class SeasonChallenge
 {
-    public static bool IsInit => false;
+    /// <summary>The places on its map.</summary>
+    public const int MostLevels = 10;
 
-    public static bool ShownPopup { get; set; }
+    const int LastLevelWithoutBadge = 8;
+    const string Where = "EVENT_SEASONCHALLENGE";
 
-    public static bool OnPlay { get; set; }
+    public static event Func<int>? GetLastClearedLevelIndex;
 
-    public static void Init(Func<Data.Package[]> getEventPacks, Func<int> getLastClearedLevelIndex)
+    public static SeasonChallengeInfo? Current { get; private set; }
+
+    public static Data.Package? CurrentPack { get; private set; }
+
+    public static int LevelCount => Levels.Length;
+
+    /// <summary>The level to play next; <see cref="LevelCount"/> once all are cleared.</summary>
+    public static int CurrentLevelIndex => Levels.Count(level => level.record.isClear);
+
+    public static Data.Level? CurrentLevel => Array.Find(Levels, level => !level.record.isClear);
+
+    public static bool ShownTutorial
     {
+        get => Flag.IsSet(shownTutorialKey);
+        set => Flag.Write(shownTutorialKey, value);
     }
 
-    public static bool IsAvailable() => false;
+    /// <summary>Closes the challenge for good.</summary>
+    public static bool GotReward
+    {
+        get => Flag.IsSet(gotRewardKey);
+        set => Flag.Write(gotRewardKey, value);
+    }
 
-    public static TimeSpan GetRemainTime() => TimeSpan.Zero;
+    public static bool ShownPopup
+    {
+        get => Flag.IsSet(shownPopupKey);
+        set => Flag.Write(shownPopupKey, value);
+    }
 
-    public static bool IsAvailableBadge() => false;
+    /// <summary>A level of the chain is undecided. Ending the game now counts as failing it.</summary>
+    public static bool OnPlay
+    {
+        get => Flag.IsSet(onPlayKey);
+        set => Flag.Write(onPlayKey, value);
+    }
+
+    static Data.Level[] Levels => CurrentPack?.levels ?? [];
+
+    static int LastCleared => GetLastClearedLevelIndex?.Invoke() ?? 0;
+
+    static string shownTutorialKey => Current?.name + "_SeasonChallengeShownTutorial";
+    static string gotRewardKey => Current?.name + "_SeasonChallengeGotReward";
+    static string shownPopupKey => Current?.name + "_SeasonChallengeShownPopup";
+    static string onPlayKey => Current?.name + "_SeasonChallengeOnPlay";
+
+    public static void Init(
+        SeasonChallengeInfoList infoList, Func<Data.Package[]> getEventPacks, Func<int> getLastClearedLevelIndex)
+    {
+        if (IsInit() || infoList.Pick(DeviceTimeController.Instance.Now) is not { } info)
+        {
+            return;
+        }
+
+        var pack = Array.Find(getEventPacks(), pack => pack.name == info.name);
+        if (pack is not { levels.Length: > 0 and <= MostLevels })
+        {
+            Debugger.Error($"The challenge '{info.name}' is left out: no event pack of that name has 1 to {MostLevels} levels.");
+            return;
+        }
+
+        Current = info;
+        CurrentPack = pack;
+        GetLastClearedLevelIndex = getLastClearedLevelIndex;
+        if (OnPlay)
+        {
+            OnPlay = false;
+            FailLevel();
+        }
+    }
+
+    public static bool IsInit() => Current != null;
+
+    public static bool IsAllCleared() => CurrentLevel == null;
+
+    public static bool IsAvailable() => Current != null && !GotReward && LastCleared >= Current.unlockLevel - 1;
+
+    public static bool IsAvailableBadge() =>
+        Current != null && !GotReward && Current.Holds(DeviceTimeController.Instance.Now) && LastCleared > LastLevelWithoutBadge;
+
+    public static TimeSpan GetRemainTime() => Current?.EndDate - DeviceTimeController.Instance.Now ?? TimeSpan.Zero;
+
+    /// <summary>Takes back the whole chain, with its stars and scores.</summary>
+    public static void FailLevel()
+    {
+        foreach (var level in Levels)
+        {
+            level.record.isClear = false;
+            level.record.starCount = 0;
+            level.record.bestScore = 0;
+            level.SaveContext();
+        }
+    }
+
+    /// <summary>Pays the chain's rewards, as they were shown, and closes the challenge in the same save.</summary>
+    public static void Claim((string itemId, int count)[] rewards)
+    {
+        if (!GotReward)
+        {
+            GotReward = true;
+            SeasonRewards.Pay(rewards, Where);
+            SeasonChallengeNotification.UnRegister();
+        }
+    }
 }

@@ -1,13 +1,15 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: the Black Friday offer. It is never on sale.</summary>
-public sealed class BlackFridayBundle
+/// <summary>The offer of the Black Friday week.</summary>
+public sealed class BlackFridayBundle() : BundleOffer<BlackFridayBundle>(HadSeenPopupKey)
 {
-    public static BlackFridayBundle Instance { get; } = new();
+    public const string Id = "blackfriday";
+    public const string HadSeenPopupKey = "HadSeenBlackFridayBundlePopup";
 
-    public bool HadSeenPopup => false;
+    readonly DateTime startDate = new(2020, 11, 23);
+    readonly DateTime endDate = new(2020, 11, 30);
 
-    public bool IsAvailable() => false;
+    public override bool IsAvailable() => HolidaySale.IsOn(startDate, endDate);
 
-    public TimeSpan GetRemainTime() => TimeSpan.Zero;
+    public override TimeSpan GetRemainTime() => endDate - DeviceTimeController.Instance.Now;
 }

@@ -1,53 +1,151 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: the season pass. No season ever runs.</summary>
+/// <summary>A dated ladder of steps that cleared levels fill, each with free and premium rewards.</summary>
 public static class SeasonPass
 {
+    /// <summary>Counted from 0, like every level number.</summary>
+    public const int LastLockedLevelNumber = 28;
+
+    const int LastHiddenLevelNumber = 8;
+
+    static Func<int> GetLastClearedLevelNumber = () => 0;
+    static bool init;
+
     public enum Type
     {
         ThanksGiving,
         Christmas,
     }
 
-    public static SeasonPassInfo? Current { get; set; }
+    public enum Mission
+    {
+        CollectBubble,
+        CollectMissionBubble,
+    }
 
-    public static SeasonPassInfo Christmas { get; } = new() { type = Type.Christmas, shopItemId = "holidaypass" };
+    public static event Action? onBuyPremium;
 
-    public static bool HasAchievedAllMission => false;
+    /// <summary>Raised for every count that is written, whether it fills its step or not.</summary>
+    public static event Action<SeasonPassStep>? onAchieveStep;
 
-    public static SeasonPassStep? CurrentStep { get; set; }
+    public static SeasonPassInfo? ThanksGiving { get; private set; }
 
-    public static int CurrentStepNumber => 0;
+    public static SeasonPassInfo? Christmas { get; private set; }
 
+    /// <summary>The season that held the day at the last <see cref="Refresh"/>.</summary>
+    public static SeasonPassInfo? Current { get; private set; }
+
+    public static bool IsChristmas => Current != null && Current == Christmas;
+
+    /// <summary>The first step that is not full.</summary>
+    public static SeasonPassStep? CurrentStep => Array.Find(Steps, step => !step.IsAchieved);
+
+    /// <summary>From 0; -1 when every step is full.</summary>
+    public static int CurrentStepNumber => CurrentStep?.Index ?? -1;
+
+    /// <summary>The step that was current before the last count was added.</summary>
     public static SeasonPassStep? LastStep { get; set; }
 
+    /// <summary>What was counted since the map last showed it.</summary>
     public static int ReservedCount { get; set; }
 
-    public static bool OnExposed { get; set; }
+    public static string ShownPopupWhenAvailableKey => GetCurrentYearSeasonKey("SeasonPassShownPopupWhenAvailable");
+    public static string BuyPremiumKey => GetCurrentYearSeasonKey("SeasonPassPremiumBuy");
+    public static string ShownUnlockPopupKey => GetCurrentYearSeasonKey("SeasonPassShownUnlock");
 
-    public static bool HasShownUnlockPopup { get; set; }
+    public static bool HasShownUnlockPopup
+    {
+        get => Flag.IsSet(ShownUnlockPopupKey);
+        set => Flag.Write(ShownUnlockPopupKey, value);
+    }
 
-    public static bool HasShownPopupWhenAvailable { get; set; }
+    public static bool HasShownPopupWhenAvailable
+    {
+        get => Flag.IsSet(ShownPopupWhenAvailableKey);
+        set => Flag.Write(ShownPopupWhenAvailableKey, value);
+    }
 
-    public static bool BoughtPremium { get; set; }
+    public static bool BoughtPremium
+    {
+        get => Flag.IsSet(BuyPremiumKey);
+        set
+        {
+            Flag.Write(BuyPremiumKey, value);
+            Preferences.Save();
+            EngineLog.Guard(value ? onBuyPremium : null);
+        }
+    }
 
-    public static bool InSeason() => false;
+    internal static SeasonPassStep[] Steps => Current?.steps ?? [];
 
-    public static bool IsAvailable() => false;
-
-    public static TimeSpan GetRemainTime() => TimeSpan.Zero;
-
-    public static bool IsGoing() => false;
+    internal static IEnumerable<SeasonPassInfo> Seasons => new[] { ThanksGiving, Christmas }.OfType<SeasonPassInfo>();
 
     public static void Init(Func<int> getLastClearedLevelNumber)
     {
+        ThanksGiving = SeasonPassInfo.Load(Type.ThanksGiving);
+        Christmas = SeasonPassInfo.Load(Type.Christmas);
+        if (ThanksGiving != null && Christmas != null && ThanksGiving.Overlaps(Christmas))
+        {
+            Debugger.Error($"The two season passes overlap; on a day of both, {Type.ThanksGiving} runs.");
+        }
+
+        GetLastClearedLevelNumber = getLastClearedLevelNumber;
+        DeviceTimeController.Instance.OnChangeTime += Refresh;
+        Refresh();
+        init = true;
     }
 
-    public static void Refresh()
-    {
-    }
+    public static void Refresh() => Current = Seasons.FirstOrDefault(season => season.Holds(DeviceTimeController.Instance.Today));
 
+    public static bool InSeason() => init && Current != null && Current.Holds(DeviceTimeController.Instance.Now);
+
+    public static bool OnExposed() => InSeason() && GetLastClearedLevelNumber() > LastHiddenLevelNumber;
+
+    public static bool IsAvailable() => InSeason() && GetLastClearedLevelNumber() > LastLockedLevelNumber;
+
+    public static bool IsGoing() => IsAvailable() && !HasAchievedAllMission();
+
+    public static bool HasAchievedAllMission() => CurrentStep == null;
+
+    public static TimeSpan GetRemainTime() => Current?.EndDate - DeviceTimeController.Instance.Now ?? TimeSpan.Zero;
+
+    /// <summary>The year is that of the season's start, so that progress and the premium track outlast New Year.</summary>
+    public static string GetCurrentYearSeasonKey(string prefix) =>
+        FormattableString.Invariant($"{prefix}_{Current?.StartDate.Year:D}_{Current?.type}");
+
+    /// <summary>Fills the steps in order with a cleared level's count.</summary>
     public static void RenewMissionCount(int count)
     {
+        if (!IsGoing())
+        {
+            return;
+        }
+
+        LastStep = CurrentStep;
+        ReservedCount += count;
+        while (CurrentStep is { } step && count >= step.RemainMissionCount)
+        {
+            count -= step.RemainMissionCount;
+            step.MissionCount = step.maxMissionCount;
+        }
+
+        CurrentStep?.MissionCount += count;
     }
+
+    /// <summary>Books a bought premium track at once, before any celebration. At Christmas it fills the lives too.</summary>
+    public static void TakePremium()
+    {
+        // The shop item may have brought it already, through the wallet.
+        if (!BoughtPremium)
+        {
+            BoughtPremium = true;
+        }
+
+        if (IsChristmas)
+        {
+            HeartSystem.CurrentCount += HeartSystem.MaxCount;
+        }
+    }
+
+    internal static void RaiseAchieveStep(SeasonPassStep step) => EngineLog.Guard(onAchieveStep, step);
 }

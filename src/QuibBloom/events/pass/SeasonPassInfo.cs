@@ -1,26 +1,39 @@
 namespace QuibBloom;
 
-/// <summary>One season: its look, its steps and how many bubbles of a level wear its mark.</summary>
-public sealed class SeasonPassInfo
+/// <summary>One season: its dates, its look, its steps and how many bubbles of a level wear its mark.</summary>
+public sealed class SeasonPassInfo : SeasonDates
 {
     public SeasonPass.Type type;
+
+    /// <summary>Unlocks the premium track.</summary>
     public string shopItemId = "";
+
+    public SeasonPassStep[] steps = [];
+    public string notiLastDay = "";
+    public string notiEveryDay = "";
+    public string popupOutBg = "";
+    public string popupTitle = "";
+    public string progressIcon = "";
+    public string tutorialMessage = "";
     public string badgeBg = "";
     public string badgeIcon = "";
     public string badgeTimeBg = "";
-    public string progressIcon = "";
+    public bool isMissionBubble;
+    public string missionBubbleIcon = "";
     public float missionBubblePercent;
     public int minMissionBubbleCount;
     public int maxMissionBubbleCount;
-    public SeasonPassStep[] steps = [];
-}
 
-/// <summary>Not available yet: one step of a season pass. It makes no progress.</summary>
-public sealed class SeasonPassStep
-{
-    public int maxMissionCount;
+    /// <summary>Null, with a line in the log, when the table is missing or cannot be played.</summary>
+    public static SeasonPassInfo? Load(SeasonPass.Type type)
+    {
+        var name = $"{type}SeasonPassInfo";
+        return SettingsAsset.Load<SeasonPassInfo>(name) is { } season && season.Check(name) ? season : null;
+    }
 
-    public int Index { get; init; }
-
-    public int MissionCount { get; set; }
+    protected override string? FindFault() =>
+        steps.Length == 0 ? "it has no steps"
+        : notiEveryDay.Length == 0 || notiLastDay.Length == 0 ? "a reminder has no text"
+        : steps.Select((step, index) => step.FindFault() is { } fault ? $"step {index + 1} has {fault}" : null)
+            .FirstOrDefault(fault => fault != null);
 }

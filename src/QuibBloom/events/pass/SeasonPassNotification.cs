@@ -1,9 +1,31 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: the reminders of the season pass. None is scheduled.</summary>
+/// <summary>A silent reminder at each noon of the season, and a last call two days before its end.</summary>
 public static class SeasonPassNotification
 {
+    public const string KeyPrefix = "SeasonPassNoti";
+    public const string Title = "Quib Bloom!";
+
+    const int DailyHour = 12;
+    const int LastCallDays = 2;
+    const int LastCallHour = 17;
+
     public static void Register()
     {
+        UnRegister();
+        if (!SeasonPass.InSeason() || SeasonPass.Current is not { } season
+            || season.steps.All(step => step.HasGotNormalReward && step.HasGotPremiumReward))
+        {
+            return;
+        }
+
+        var reminders = Enumerable.Range(0, season.Days)
+            .Select(day => (season.StartDate.AddDays(day).AddHours(DailyHour), season.notiEveryDay))
+            .Append((season.EndDate.AddDays(-LastCallDays).AddHours(LastCallHour), season.notiLastDay));
+        Debugger.Log(SeasonReminders.Register(KeyPrefix, Title, reminders, isSoundEnabled: false));
     }
+
+    /// <summary>Works outside a season too, which is where a shifted clock leaves the reminders of the last one.</summary>
+    public static void UnRegister() =>
+        SeasonReminders.Cancel(KeyPrefix, SeasonPass.Seasons.Select(season => season.Days).DefaultIfEmpty().Max());
 }

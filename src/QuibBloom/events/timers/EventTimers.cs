@@ -51,7 +51,7 @@ public sealed class ChristmasBundleTimer : LongEventTimer
 /// <summary>Until the season challenge ends.</summary>
 public sealed class SeasonChallengeTimer : LongEventTimer
 {
-    protected override bool IsGoing => SeasonChallenge.IsInit;
+    protected override bool IsGoing => SeasonChallenge.IsInit();
 
     protected override TimeSpan Remaining => SeasonChallenge.GetRemainTime();
 }

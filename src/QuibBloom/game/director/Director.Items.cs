@@ -10,7 +10,7 @@ public sealed partial class Director
 
     /// <summary>The lives that the Christmas pass adds to the maximum.</summary>
     public static int GetAdditionalMaxHeart() =>
-        SeasonPass.InSeason() && SeasonPass.Current == SeasonPass.Christmas && SeasonPass.BoughtPremium ? ChristmasPassHearts : 0;
+        SeasonPass.InSeason() && SeasonPass.IsChristmas && SeasonPass.BoughtPremium ? ChristmasPassHearts : 0;
 
     static void OnMessageArrived(ControlCenter.Msg msg)
     {

@@ -93,7 +93,8 @@ public sealed partial class Director
         Statistic.Instance.InitSessionStats();
     }
 
-    static void InitSeasonChallenge() => SeasonChallenge.Init(() => Root.eventPacks, LastClearedLevelNumber);
+    static void InitSeasonChallenge() =>
+        SeasonChallenge.Init(SeasonChallengeInfoList.Instance, () => Root.eventPacks, LastClearedLevelNumber);
 
     static int LastClearedLevelNumber() => LevelTool.GetLastClearedLevel().levelNumber;
 

@@ -3,8 +3,6 @@ namespace QuibBloom;
 /// <summary>In the Christmas season some bubbles wear hats, which the season pass collects.</summary>
 internal static class ChristmasHats
 {
-    public static bool IsSeason => SeasonPass.Current == SeasonPass.Christmas;
-
     public static void HandOut(BoardView board, SeasonPassInfo season)
     {
         var eligible = board.Bubbles.Where(bubble => bubble.Piece.Type == BubbleType.Normal).ToArray();

@@ -16,6 +16,9 @@ internal static class ClearRecord
 
         var isFirst = !run.Level.record.isClear;
         SaveProgress(run, earned);
+
+        // The level is decided, so closing the window over its fireworks must not cost the challenge's chain.
+        SeasonChallenge.OnPlay = false;
         if (run.HasStakedLife)
         {
             HeartSystem.CurrentCount++;
@@ -77,7 +80,7 @@ internal static class ClearRecord
     {
         if (SeasonPass.IsGoing())
         {
-            SeasonPass.RenewMissionCount(ChristmasHats.IsSeason ? PuzzleCtrl.GotChristmasHatCount : run.Tally.Popped);
+            SeasonPass.RenewMissionCount(SeasonPass.IsChristmas ? PuzzleCtrl.GotChristmasHatCount : run.Tally.Popped);
         }
 
         if (isFirst && DailyQuestEvent.IsGoing())

@@ -25,9 +25,9 @@ public sealed class StoreColumn : ScrollView
 
     public void Fill(IStoreItemCallbackReceiver receiver)
     {
-        if (SeasonPass.Current == SeasonPass.Christmas)
+        if (SeasonPass.IsChristmas)
         {
-            Stock(new ChristmasPassWidget(), SeasonPass.Christmas.shopItemId);
+            Stock(new ChristmasPassWidget(), SeasonPass.Christmas!.shopItemId);
         }
 
         foreach (var row in StoreItemInfos.Instance.list.Where(row => row.isOnStore))

@@ -23,7 +23,7 @@ public sealed class WeekendBadge() : BaseBadge(BadgeFace.Offer("bdg_weekend", ne
 /// <summary>The Black Friday offer.</summary>
 public sealed class BlackFridayBadge() : BaseBadge(BadgeFace.Offer("bdg_blackfriday", new BlackFridayTimer()))
 {
-    public override bool GetEnabled() => BlackFridayBundle.Instance.IsAvailable() && BlackFridayBundle.Instance.HadSeenPopup;
+    public override bool GetEnabled() => BlackFridayBundle.Instance.IsOnStore;
 
     public override BadgePosition GetPosition() => BadgePosition.RIGHT;
 

@@ -3,8 +3,6 @@ namespace QuibBloom;
 /// <summary>The season challenge, under a lock until the player has come far enough.</summary>
 public sealed class SeasonChallengeBadge : BaseBadge
 {
-    const int OpenFromLevelNumber = 59;
-
     readonly Sprite lockIcon;
 
     public SeasonChallengeBadge() : base(new BadgeFace("bdg_challenge", new SeasonChallengeTimer())) =>
@@ -16,5 +14,5 @@ public sealed class SeasonChallengeBadge : BaseBadge
 
     public override int GetPriority() => 20;
 
-    public override void Refresh() => lockIcon.Active = LevelTool.GetLastClearedLevel().levelNumber < OpenFromLevelNumber;
+    public override void Refresh() => lockIcon.Active = !SeasonChallenge.IsAvailable();
 }

@@ -16,11 +16,11 @@ public sealed class SeasonPassBadge : ProgressBadge
         lockIcon = Face.AddMark("lock");
     }
 
-    static float StepShare => SeasonPass.HasAchievedAllMission ? 1
+    static float StepShare => SeasonPass.HasAchievedAllMission() ? 1
         : SeasonPass.CurrentStep is { } step ? Share(step.MissionCount, step.maxMissionCount)
         : 0;
 
-    public override bool GetEnabled() => SeasonPass.OnExposed;
+    public override bool GetEnabled() => SeasonPass.OnExposed();
 
     public override BadgePosition GetPosition() => BadgePosition.LEFT;
 
@@ -63,7 +63,7 @@ public sealed class SeasonPassBadge : ProgressBadge
         }
 
         yield return FillTo(StepShare, RingSeconds, Ease.OutSine);
-        if (isStepDone || SeasonPass.HasAchievedAllMission)
+        if (isStepDone || SeasonPass.HasAchievedAllMission())
         {
             Scene.ShowPopup("SeasonPassPopup", new SeasonPassPopupHandler.Param { isLevelUpAnim = true, lastStep = stepBefore });
         }

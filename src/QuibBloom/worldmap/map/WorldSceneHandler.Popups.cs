@@ -153,7 +153,7 @@ public sealed partial class WorldSceneHandler
     {
         if (SeasonPass.IsAvailable())
         {
-            var isHoliday = SeasonPass.Current == SeasonPass.Christmas;
+            var isHoliday = SeasonPass.IsChristmas;
             QueueIf(isHoliday && !SeasonPass.HasShownUnlockPopup, "ChristmasPassUnlockPopup");
             QueueIf(!isHoliday && !SeasonPass.HasShownPopupWhenAvailable, "SeasonPassPopup", new SeasonPassPopupHandler.Param());
         }

@@ -31,7 +31,7 @@ public sealed class ChristmasPassWidget : StoreWidget
     }
 
     public override bool IsEnabled(bool isMoreOffer) =>
-        SeasonPass.IsGoing() && SeasonPass.Current == SeasonPass.Christmas && !SeasonPass.BoughtPremium;
+        SeasonPass.IsGoing() && SeasonPass.IsChristmas && !SeasonPass.BoughtPremium;
 
     protected override void Show(ShopItem item) => title.Show(item.name, SaleRibbon.Gold);
 

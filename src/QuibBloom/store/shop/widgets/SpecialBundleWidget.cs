@@ -3,15 +3,13 @@ namespace QuibBloom;
 /// <summary>A bundle that stands in the store while its offer is open.</summary>
 public sealed class SpecialBundleWidget() : BundleCard(priority: 50)
 {
-    const string BlackFriday = "blackfriday";
-
     string Offer => GetItem()?.id ?? "";
 
     public override int GetPriority(bool isMoreOffer) => Offer switch
     {
         _ when ChristmasSteps.IsStep(Offer) => 150,
         BeginnerBundle.Id or SpecialBundle.Id or LimitedBundle.Id => 99,
-        BlackFriday => 75,
+        BlackFridayBundle.Id => 75,
         _ => base.GetPriority(isMoreOffer),
     };
 
@@ -21,7 +19,7 @@ public sealed class SpecialBundleWidget() : BundleCard(priority: 50)
         SpecialBundle.Id => SpecialBundle.Instance.IsOnStore,
         LimitedBundle.Id => LimitedBundle.Instance.IsOnStore,
         WeekendBundle.Id => WeekendBundle.Instance.IsOnStore,
-        BlackFriday => BlackFridayBundle.Instance.IsAvailable() && BlackFridayBundle.Instance.HadSeenPopup,
+        BlackFridayBundle.Id => BlackFridayBundle.Instance.IsOnStore,
         _ => Offer == ChristmasSteps.Next && ChristmasBundle.IsAvailable(),
     };
 
