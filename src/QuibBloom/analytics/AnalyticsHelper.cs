@@ -8,6 +8,12 @@ public static class AnalyticsHelper
 
     public static bool LogEvent(string eventName, ANALYTICS_TYPE analyticsType, params object?[] values) => false;
 
+    public static void SetUserProperty(string name, string value)
+    {
+    }
+
+    public static bool LogAccountDeleteFailed(string? reason) => false;
+
     public static bool LogAccountDeleteSucceed() => LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, "success", "", "", "");
 
     public static bool StartStageEvent(string stage, int level = int.MaxValue) => false;

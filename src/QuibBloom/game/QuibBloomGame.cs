@@ -24,6 +24,8 @@ public sealed class QuibBloomGame : Game
     {
         Alerts.Presenter = AlertBox.Show;
         AdBreak.Show = InterstitialBreak.Show;
+        AurikConfig.AfterAssembliesLoaded();
+        AurikHelper.AfterAssembliesLoaded();
         MirrowenHelper.SetDataConflictResolver(new DataConflictResolver());
         MirrowenHelper.AddDataConverter(new UserGameDataConverter());
         MirrowenHelper.AddDataConverter(new UserPackageLevelDataConverter());

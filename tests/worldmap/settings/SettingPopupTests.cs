@@ -86,11 +86,13 @@ public class SettingPopupTests
     [Theory]
     [InlineData(true, "Connect")]
     [InlineData(false, "Disconnect")]
-    public void ALogoutReportsAndUnlocksWhetherOrNotTheServerAnswers(bool answers, string button) => Fresh.Run(host =>
+    public void ALogoutReportsAndUnlocksWhetherOrNotTheNetworkAnswers(bool answers, string button) => Fresh.Run(host =>
     {
         LaterServices.Announce();
         DeviceInfo.NetworkProbe = () => true;
-        AurikHelper.LoggedInType = LoginBridge.TYPE.APPLE;
+        var bridge = new ScriptedBridge { Ready = false };
+        AurikHelper.AddLoginBridge(bridge);
+        AurikHelper.LoggedInType = bridge.Type;
         var results = SpyPopup.StandIn("FacebookResultPopup");
         Enter(host);
         host.Click("Settings");
@@ -98,10 +100,7 @@ public class SettingPopupTests
         host.AnswerPopup("WaitPopup", true);
         host.Run(0.5);
         Assert.True(ScreenLock.IsLock);
-        if (answers)
-        {
-            AurikHelper.LoggedInType = LoginBridge.TYPE.NONE;
-        }
+        bridge.Ready = answers;
 
         host.AnswerPopup("FacebookResultPopup", null);
         host.UntilPopup(SettingPopupHandler.Name);
@@ -112,7 +111,7 @@ public class SettingPopupTests
     [Fact]
     public void TheIdIsCopiedEachTimeButItsToastIsNotRestarted() => Fresh.Run(host =>
     {
-        AurikHelper.UserId = "u-42";
+        AurikHelper.Info = new() { userId = "u-42" };
         Enter(host);
         host.Click("Settings");
         host.Click("CopyId");

@@ -91,7 +91,7 @@ static class OverlaySamples
         CultureInfo.CurrentCulture = new("de-DE");
         Offers(host);
         LaterServices.Announce();
-        AurikHelper.UserId = "5f3c9a71-20be-4c8d-9a10-77e2d4b6c0aa";
+        AurikHelper.Info = new() { userId = "5f3c9a71-20be-4c8d-9a10-77e2d4b6c0aa" };
         host.Click("Settings");
         host.Click("Music");
         host.Click("CopyId");

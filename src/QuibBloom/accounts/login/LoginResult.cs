@@ -9,3 +9,9 @@ public enum LoginResult
     NativeLoginFail,
     QorvLoginFail,
 }
+
+public static class LoginResultExtensions
+{
+    public static bool IsSuccess(this LoginResult result) =>
+        result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin;
+}

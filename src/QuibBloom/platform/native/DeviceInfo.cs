@@ -40,7 +40,7 @@ public static class DeviceInfo
         if (Time.RealSinceStart >= nextNetworkLook)
         {
             nextNetworkLook = Time.RealSinceStart + NetworkAnswerSeconds;
-            isAnyInterfaceUp = NetworkInterface.GetIsNetworkAvailable();
+            isAnyInterfaceUp = NetworkInterface.GetIsNetworkAvailable() || Servers.AreLocal;
         }
 
         return isAnyInterfaceUp;

@@ -24,6 +24,9 @@ public static class Servers
             var host => $"{scheme}://{host}{path}",
         };
 
+    /// <summary>The servers run on this machine, where no cable is needed to reach them.</summary>
+    internal static bool AreLocal => Uri.TryCreate(Url(TimeHostKey, ""), UriKind.Absolute, out var address) && address.IsLoopback;
+
     /// <summary>Tests and tools stay on this machine, whatever the settings say.</summary>
     internal static bool MayReach(string host) =>
         !Application.IsHeadless

@@ -58,7 +58,7 @@ public sealed partial class SettingPopupHandler
             return answer;
         }
 
-        PreferenceUtil.SetAndSave("ACCOUNT_DELETED", 1);
+        PreferenceUtil.SetAndSave(AurikHelper.DeletedKey, 1);
         AnalyticsHelper.LogAccountDeleteSucceed();
         return ErrorReason.Ok;
     }

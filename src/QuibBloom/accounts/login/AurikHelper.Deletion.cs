@@ -1,0 +1,110 @@
+using QorvPlatform.Aurik;
+
+namespace QuibBloom;
+
+// The end of an account. The device is wiped only at the next start, when nothing holds on to the old progress.
+public static partial class AurikHelper
+{
+    /// <summary>Marks that the player has deleted the account from this device.</summary>
+    public const string DeletedKey = "ACCOUNT_DELETED";
+
+    const string DeletedOnServerKey = "ACCOUNT_DELETED_BY_AURIK";
+
+    static ErrorReason NotLoggedIn => new(false, "Not Logined");
+
+    /// <summary>An account that was deleted in the last run, here or on the server, leaves nothing on the device.</summary>
+    public static void CheckAccountDeletion()
+    {
+        if (Preferences.GetInt(DeletedOnServerKey) != 0 || Preferences.GetInt(DeletedKey) != 0)
+        {
+            Preferences.DeleteAll();
+            Preferences.Save();
+        }
+    }
+
+    public static async Task<ErrorReason> DeleteUser()
+    {
+        Debugger.Verbose($"AurikHelper.DeleteUser type:{LoggedInType}");
+        var result = IsReady ? await DeleteUserInternal(GetLoginBridge(LoggedInType)) : NotLoggedIn;
+        if (!result.isOk)
+        {
+            AnalyticsHelper.LogAccountDeleteFailed(result.reason);
+        }
+
+        return result;
+    }
+
+    static async Task<ErrorReason> DeleteUserInternal(LoginBridge? loginBridge)
+    {
+        Debugger.Verbose("AurikHelper.DeleteUserInternal");
+        try
+        {
+            if (!IsReady)
+            {
+                return NotLoggedIn;
+            }
+
+            Debugger.Verbose("AurikHelper.DeleteUserInternal. Relogin");
+            if (loginBridge != null && !await LogInAgain(loginBridge))
+            {
+                return new(false, "Login Failed");
+            }
+
+            var reply = await Backend.DeleteId(SessionKey);
+            if (reply?.result != RestCall.Success)
+            {
+                return new(false, reply == null ? "DeleteId response is null" : reply.reason ?? "");
+            }
+
+            Debugger.Verbose($"AurikHelper.DeleteUserAsync. userid: {UserId}");
+            Debugger.Verbose($"AurikHelper.DeleteUserAsync success. userid: {UserId}");
+            return ErrorReason.Ok;
+        }
+        catch (Exception error)
+        {
+            return new(false, error is AggregateException several ? Report(several) : error.Message);
+        }
+    }
+
+    static Task<bool> LogInAgain(LoginBridge bridge)
+    {
+        if (LoggedInType == LoginBridge.TYPE.APPLE)
+        {
+            bridge.Reset();
+        }
+
+        var isLoginSucceed = LogInThrough(bridge);
+        Debugger.Verbose("AurikHelper.DeleteUser. Relogin Done");
+        return isLoginSucceed;
+    }
+
+    static string Report(AggregateException errors)
+    {
+        var text = errors.Message;
+        foreach (var inner in errors.InnerExceptions)
+        {
+            text += $"{inner.GetType().Name}. {inner.Message}\n";
+            Debugger.Error($"AurikHelper.DeleteUser failed exception {inner.Message}, {inner.StackTrace}.");
+        }
+
+        Debugger.Error($"AurikHelper.DeleteUser failed exception {text}.");
+        return text;
+    }
+
+    static async Task QuitAsDeleted()
+    {
+        PreferenceUtil.SetAndSave(DeletedOnServerKey, 1);
+        await ShowAccountDeletedAlert();
+        Application.Quit();
+    }
+
+    static Task ShowAccountDeletedAlert()
+    {
+        const string message = "Your account has been deleted.\n"
+            + "This game will be automatically closed after tapping the 'Quit Game' button.\n\n"
+            + "When you open the app again, it will be started from to the tutorial.";
+        var answered = new TaskCompletionSource();
+        Platform.SystemAlert("Account Deleted", message, "Quit Game", "", _ => answered.TrySetResult());
+        return answered.Task;
+    }
+}

@@ -1,0 +1,95 @@
+using QorvPlatform.Aurik;
+
+namespace QuibBloom;
+
+// A social login that belongs to another account: a resolver chooses one of the two, and the choice is carried out here.
+public static partial class AurikHelper
+{
+    static IDuplicateLoginResolver? duplicateLoginResolver;
+
+    public static void SetDuplicateLoginResolver(IDuplicateLoginResolver? resolver)
+    {
+        Debugger.Assert(resolver != null, "AurikHelper.SetDuplicateLoginResolver resolver is null");
+        if (duplicateLoginResolver == null || resolver?.executeOrder < duplicateLoginResolver.executeOrder)
+        {
+            duplicateLoginResolver = resolver;
+        }
+    }
+
+    public static async Task<bool> WaitUntilReadyToResolveDuplicateLogin() =>
+        duplicateLoginResolver is { } resolver && await BoundedWait.Until(
+            () => resolver.IsReadyToResolve,
+            "Aurik :: WaitUntilReadyToResolveDuplicateLogin",
+            "--------------------- Aurik :: WaitUnitlReadyToResolve : timeout !!");
+
+    /// <returns>Whether a choice was made and completed on both sides. A false does not undo a change of account.</returns>
+    public static async Task<bool> ResolveDuplicateLogin(
+        LoginBridge.TYPE bridgeType, string clientUserId, string clientSessionKey, string serverUserId, string serverSessionKey)
+    {
+        Debugger.Assert(duplicateLoginResolver != null, "AurikHelper :: ResolveDuplicateLogin : duplicateLoginResolver is null");
+        if (duplicateLoginResolver is not { } resolver || !await WaitUntilReadyToResolveDuplicateLogin())
+        {
+            return false;
+        }
+
+        var choice = await resolver.Execute(clientUserId, clientSessionKey, serverUserId, serverSessionKey);
+        switch (choice)
+        {
+            case ResolveDuplicateLoginResult.SelectClient:
+                Debugger.Verbose("AurikHelper :: ResolveDuplicateLogin : select client");
+                if (!await MoveLink(loginBridges[bridgeType], serverUserId))
+                {
+                    return false;
+                }
+
+                break;
+            case ResolveDuplicateLoginResult.SelectServer:
+                Debugger.Verbose("AurikHelper :: ResolveDuplicateLogin : select server");
+                Info = ServerInfo;
+                SessionKey = ServerSessionKey;
+                break;
+            default:
+                Debugger.Verbose($"AurikHelper :: ResolveDuplicateLogin : fail resolve (select) : {choice}");
+                break;
+        }
+
+        return await resolver.ProcessAfterResolve(choice);
+    }
+
+    static Task<bool> MoveLink(LoginBridge bridge, string previousId)
+    {
+        var param = new LinkSocialIdParam(bridge.Type.ToString(), bridge.UniqueId, previousId);
+        Debugger.Verbose(
+            $"AurikHelper :: ResolveDuplicateLogin : linkSocialParam : {param.socialType} / {param.socialId} / {previousId}");
+        return Link(param, "AurikHelper :: ResolveDuplicateLogin : linkSocialResponse : ");
+    }
+
+    /// <summary>Logs in to the linked account too and has one chosen. Never throws: the caller must end the state.</summary>
+    static async Task<bool> ChooseAccount(LoginBridge.TYPE type, LoginInfo linked, string replyLine)
+    {
+        try
+        {
+            if (await RequestLogin(linked) is not { } reply)
+            {
+                return false;
+            }
+
+            Debugger.Verbose($"{replyLine}{reply.result} / {reply.reason}");
+            if (reply is not { result: RestCall.Success, session.Length: > 0 })
+            {
+                return false;
+            }
+
+            ServerInfo = linked;
+            ServerSessionKey = reply.session;
+            Debugger.Verbose("get server userId's info. try resolve conflict");
+            CurrentState = LoginState.DuplicateLogin;
+            return await ResolveDuplicateLogin(type, UserId!, SessionKey!, linked.userId, reply.session);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,60 @@
+namespace QorvPlatform.Aurik;
+
+/// <summary>The account service's calls. Each gives its reply, or null when there is no usable one.</summary>
+public static class Backend
+{
+    const string LoginPath = "/Login";
+
+    static readonly float timeOutSec;
+    static readonly string? loginApiRootUrl;
+    static readonly string? socialApiRootUrl;
+    static readonly Dictionary<string, string> headers = WebRequestHelper.ContentType("application/json");
+
+    // Read once, at the first use: a session belongs to one environment.
+    static Backend()
+    {
+        timeOutSec = AurikConfig.TimeOutSec;
+        loginApiRootUrl = AurikConfig.LoginUrl;
+        socialApiRootUrl = AurikConfig.SocialUrl;
+    }
+
+    public static Task<CreateIdResponse?> CreateId() => CallRestApi<CreateIdResponse>(loginApiRootUrl + "/CreateId", "");
+
+    public static Task<LoginResponse?> Login(LoginParam param) =>
+        CallRestApi<LoginResponse>(loginApiRootUrl + LoginPath, SimpleJsonConverter.Serialize(param));
+
+    public static Task<DeleteIdResponse?> DeleteId(string? apiKey) =>
+        CallWithKey<DeleteIdResponse>(apiKey, loginApiRootUrl + "/DeleteId", null);
+
+    public static Task<GetSocialIdResponse?> GetSocialId(string? apiKey, GetSocialIdParam param) =>
+        CallWithKey<GetSocialIdResponse>(apiKey, socialApiRootUrl + "/GetSocialId", param);
+
+    public static Task<LinkSocialIdResponse?> LinkSocialId(string? apiKey, LinkSocialIdParam param) =>
+        CallWithKey<LinkSocialIdResponse>(apiKey, socialApiRootUrl + "/LinkSocialId", param);
+
+    public static Task<UnlinkSocialIdResponse?> UnlinkSocialId(string? apiKey, UnlinkSocialIdParam param) =>
+        CallWithKey<UnlinkSocialIdResponse>(apiKey, socialApiRootUrl + "/UnlinkSocialId", param);
+
+    public static void SetHeader(string name, string value) => headers[name] = value;
+
+    public static async Task<T?> CallRestApi<T>(string apiUrl, string paramJsonStr) where T : class
+    {
+        Debugger.Verbose($"Aurik :: Backend :: apiUrl : {apiUrl}");
+        if (!apiUrl.EndsWith(LoginPath, StringComparison.Ordinal))
+        {
+            Debugger.Verbose($"Aurik :: Backend :: param : {paramJsonStr}");
+        }
+
+        var (error, body) = await RestCall.Send(WebRequestHelper.Post(apiUrl, paramJsonStr, timeOutSec, headers));
+        return ReadReply<T>(apiUrl, error, body);
+    }
+
+    internal static T? ReadReply<T>(string apiUrl, WebRequestError error, string? body) where T : class =>
+        SessionExpiry.Check(error, body) ? null : RestCall.Read<T>("Aurik", error, body, $"{apiUrl} ::fail deserialize : ");
+
+    static Task<T?> CallWithKey<T>(string? apiKey, string apiUrl, object? param) where T : class
+    {
+        SetHeader(RestCall.KeyHeader, apiKey ?? "");
+        return CallRestApi<T>(apiUrl, param == null ? "" : SimpleJsonConverter.Serialize(param));
+    }
+}
