@@ -3,6 +3,7 @@ namespace Engine;
 /// <summary>
 /// A window onto longer content, moved by dragging, flinging or the wheel, with a rubber band at both ends.
 /// The content's origin is the middle of the top edge (or of the left edge) and it extends downwards (or to the right).
+/// A drag across it goes to a view around it that scrolls that way.
 /// </summary>
 public class ScrollView : TouchArea
 {
@@ -13,12 +14,17 @@ public class ScrollView : TouchArea
     const float StopSpeed = 0.05f;
 
     readonly Mask frame;
+    readonly float direction;
     float offset;
     float lastOffset;
     Vector2 grip;
 
-    public ScrollView(Vector2 size, Axis axis = Axis.Vertical) : base(size)
+    /// <param name="size">Of the window.</param>
+    /// <param name="axis">The way in which it scrolls.</param>
+    /// <param name="fromEnd">Mirrors it: the content starts at the bottom (or right) edge.</param>
+    public ScrollView(Vector2 size, Axis axis = Axis.Vertical, bool fromEnd = false) : base(size)
     {
+        direction = fromEnd ? -1 : 1;
         Axis = axis;
         frame = Add(new Mask(size) { Children = { Content } });
         Pressed = Grab;
@@ -37,6 +43,9 @@ public class ScrollView : TouchArea
     /// <summary>Whether it may be pulled beyond its ends.</summary>
     public bool Elastic { get; set; } = true;
 
+    /// <summary>When false it stays wherever a drag leaves it, even beyond an end, for its owner to move on.</summary>
+    public bool Coasts { get; set; } = true;
+
     /// <summary>Called with the new offset whenever that changes.</summary>
     public Action<float>? Scrolled { get; set; }
 
@@ -53,7 +62,12 @@ public class ScrollView : TouchArea
         }
     }
 
-    internal void Wheel(float notches) => Velocity -= notches * WheelSpeed;
+    /// <summary>Moves the content as a finger would: an elastic view may go beyond its ends.</summary>
+    public void ScrollBy(float distance) => MoveTo(offset + distance);
+
+    internal void Wheel(float notches) => Velocity -= notches * WheelSpeed * direction;
+
+    protected virtual void OnScroll() => Scrolled?.Invoke(offset);
 
     void Grab(Vector2 point) => (grip, Velocity, lastOffset) = (ToLocal(point), 0, offset);
 
@@ -62,14 +76,18 @@ public class ScrollView : TouchArea
         var moved = ToLocal(point) - grip;
         grip += moved;
         var beyond = offset < 0 || offset > MaxOffset;
-        MoveTo(offset + (Axis == Axis.Vertical ? moved.Y : -moved.X) * (beyond ? Resistance : 1));
+        ScrollBy((Axis == Axis.Vertical ? moved.Y : -moved.X) * direction * (beyond ? Resistance : 1));
     }
 
     void Step()
     {
         const float step = Time.UnscaledDelta;
         var overshoot = offset - Math.Clamp(offset, 0, MaxOffset);
-        if (IsPressed)
+        if (!Coasts)
+        {
+            Place();
+        }
+        else if (IsPressed)
         {
             Velocity = float.Lerp(Velocity, (offset - lastOffset) / step, 0.4f);
         }
@@ -98,7 +116,7 @@ public class ScrollView : TouchArea
         Place();
         if (hasMoved)
         {
-            Scrolled?.Invoke(offset);
+            OnScroll();
         }
     }
 
@@ -106,8 +124,7 @@ public class ScrollView : TouchArea
     {
         var window = Bounds;
         (frame.Size, frame.Pivot) = (Size, Pivot);
-        Content.Position = Axis == Axis.Vertical
-            ? new(window.Center.X, window.Top + offset)
-            : new(window.Left - offset, window.Center.Y);
+        Content.Position = window.Center
+            + direction * (Axis == Axis.Vertical ? new Vector2(0, Size.Y / 2 + offset) : new(-Size.X / 2 - offset, 0));
     }
 }

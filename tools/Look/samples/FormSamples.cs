@@ -31,10 +31,17 @@ static class FormSamples
     {
         var group = new ToggleGroup();
         var tiles = new ToggleGroup();
-        var about = new TextField(7.4f, "About", lines: 3) { Text = "Crème brûlée 한글 팀 👩‍👩‍👧 ❤️ 1️⃣ 🇰🇷 <u>no tags</u> and then some more" };
+        var about = new TextField(7.4f, "About", lines: 3)
+        {
+            Text = "Crème brûlée 한글 팀 👩‍👩‍👧 ❤️ 1️⃣ 🇰🇷 <u>no tags</u> and then some more",
+        };
         var row = new Stack(Axis.Horizontal, 0.1f);
-        row.Children.Add(new[] { "red", "green", "blue" }.Select(color =>
-            new Toggle(new Vector2(1.3f)) { Group = tiles, IsOn = color == "green", Children = { new Sprite($"bubble-{color}") { Width = 0.9f } } }));
+        row.Children.Add(new[] { "red", "green", "blue" }.Select(color => new Toggle(new Vector2(1.3f))
+        {
+            Group = tiles,
+            IsOn = color == "green",
+            Children = { new Sprite($"bubble-{color}") { Width = 0.9f } },
+        }));
         Show(host, new Panel("Form", () => { })
         {
             Rows =
@@ -65,6 +72,20 @@ static class FormSamples
         Form(host);
         host.Click(nameof(Dropdown));
         host.Run(0.3);
+    }
+
+    [Sample("Kit/table")]
+    static void Table(HeadlessHost host)
+    {
+        static Vector2 SizeOf(int index) => index % 5 == 0 ? new(7.4f, 2) : new(3.6f, 1.3f);
+        var table = new TableView(new(7.4f, 10)) { Spacing = new(0.2f, 0.1f) };
+        table.OnGetTotalCellItemCount += () => 10_000;
+        table.OnGetCellItemSize += SizeOf;
+        table.OnGetCellItem += index =>
+            new Sprite("list-row") { Size = SizeOf(index), Children = { new Label($"{index}", Lettering.Heading) } };
+        table.OnReleaseCellItem += cell => cell.Destroy();
+        table.RefreshAll(resetPos: true, focusIdx: 5000, focusPosRate: 0.5f);
+        Show(host, new Panel("Table", () => { }) { Rows = { table } });
     }
 
     static Label Foreign(string text, int lines)
