@@ -130,6 +130,13 @@ sealed unsafe class Window : IDisposable
         SDL_DestroySurface(icon);
     }
 
+    /// <summary>The system's own message box, which needs none of the game's pictures or fonts. Waits for its button.</summary>
+    public void ShowError(string title, string message)
+    {
+        SDL_HideWindow(handle);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    }
+
     public SKImage ReadPixels()
     {
         using var snapshot = Surface.Snapshot();

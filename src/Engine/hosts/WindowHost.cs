@@ -27,7 +27,7 @@ public sealed class WindowHost(Game game, string[] arguments)
     /// <summary>When false, one step and one picture follow another as fast as they can.</summary>
     public bool Paced { get; init; } = true;
 
-    /// <summary>Returns when the window is closed or the game quits; at once, with false, when the game runs already.</summary>
+    /// <summary>Returns when the window is closed or the game quits; with false when it cannot start.</summary>
     public bool Run()
     {
         Application.DataPath = ChooseDataFolder();
@@ -44,10 +44,17 @@ public sealed class WindowHost(Game game, string[] arguments)
         }
 
         // Opening the window mostly waits for the driver, so the first picture is painted meanwhile.
-        var splash = Task.Run(() => Splash.Paint(game));
+        var fault = Task.Run(Installation.FindFault);
+        var splash = Task.Run(() => fault.Result == null ? Splash.Paint(game) : null);
         Task.Run(() => Fonts.Main);
         using (window = new Window(game.ProductName, allowGpu: !switches.WithoutGpu, vsync: Paced))
         {
+            if (fault.Result is { } advice)
+            {
+                window.ShowError(game.ProductName, advice);
+                return false;
+            }
+
             var opening = Task.Run(() => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile)));
             Splash.Rehearse(window);
             using (var picture = splash.Result)

@@ -4,149 +4,119 @@ using Microsoft.Data.Sqlite;
 namespace Engine;
 
 /// <summary>The SQLite database behind the preferences: one row a key, every commit flushed to the disk.</summary>
-internal sealed class PreferenceFile : IDisposable
+internal sealed class PreferenceFile(string path) : IDisposable
 {
-    const int WrongTable = 1;
-    const int Corrupt = 11;
-    const int NotADatabase = 26;
     const int BusySeconds = 2;
+    const int WriteVersionOffset = 18;
+    const int NewestWriteVersion = 2;
 
-    readonly SqliteConnection connection;
+    readonly SqliteConnection connection = Connect(path);
 
-    PreferenceFile(string path)
-    {
-        var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = BusySeconds };
-        connection = new SqliteConnection(settings.ToString());
-    }
-
-    /// <summary>
-    /// Reads the file, or starts a new one in place of a damaged one. Null when it cannot be reached: it may be sound,
-    /// so this run's blank values must not be written over it.
-    /// </summary>
-    public static (PreferenceFile File, Dictionary<string, object> Values)? Open(string path)
+    /// <summary>Reads a file without locking it or making anything beside it, so a read-only or full disk will do.</summary>
+    /// <returns>Null when it is missing or cannot be opened.</returns>
+    public static PreferenceRows? Peek(string path)
     {
         try
         {
-            path = Path.GetFullPath(path);
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            try
-            {
-                return Load(path);
-            }
-            catch (Exception error) when (MeansDamage(error))
-            {
-                var keptAs = SetAside(path);
-                EngineLog.Warning($"The preference file is damaged ({error.Message}); kept as {keptAs}, starting a new one.");
-                return Load(path);
-            }
+            using var connection = Connect($"file:{Uri.EscapeDataString(path)}?immutable=1&mode=ro");
+            return File.Exists(path) ? PreferenceRows.Read(connection) : null;
         }
-        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        catch (SqliteException)
         {
-            EngineLog.Error($"The preference file {path} cannot be opened ({error.Message}); nothing is saved in this run.");
             return null;
         }
     }
 
-    /// <summary>Writes all of the changes or none; a null value deletes its key.</summary>
-    public void Write(Dictionary<string, object?> changes)
+    /// <summary>Call it first: on Unix, closing the handle that reads the header would drop SQLite's locks.</summary>
+    public PreferenceRows Read()
     {
-        using var transaction = connection.BeginTransaction();
-        foreach (var (key, value) in changes)
+        var isUnwritable = File.Exists(path) && ReadWriteVersion() > NewestWriteVersion;
+        var rows = PreferenceRows.Read(connection);
+        if (isUnwritable)
         {
-            using var command = connection.CreateCommand();
-            command.Parameters.AddWithValue("$key", key);
-            if (value is null)
-            {
-                command.CommandText = "DELETE FROM preferences WHERE key = $key";
-            }
-            else
-            {
-                // As text, because SQLite has no NaN and one such float would fail every later save.
-                command.CommandText = "INSERT OR REPLACE INTO preferences (key, kind, value) VALUES ($key, $kind, $value)";
-                command.Parameters.AddWithValue("$kind", value switch { int => "int", float => "float", _ => "text" });
-                command.Parameters.AddWithValue("$value", Convert.ToString(value, CultureInfo.InvariantCulture));
-            }
-
-            command.ExecuteNonQuery();
+            rows.Fault ??= "its header forbids writing";
         }
 
+        return rows;
+    }
+
+    /// <summary>Readies the file for writing. Table and rows come together: an empty table would pass for a save.</summary>
+    public void Prepare(IEnumerable<KeyValuePair<string, object?>> firstRows)
+    {
+        connection.Open();
+        Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA fullfsync = ON");
+        using var transaction = connection.BeginTransaction();
+        Execute($"CREATE TABLE IF NOT EXISTS {PreferenceRows.Table}");
+        if (Execute("SELECT 1 FROM pragma_table_info('preferences') WHERE name = 'checksum'") == null)
+        {
+            // The trigger lets support and developers edit a value by hand without that counting as damage.
+            Execute($"""
+                ALTER TABLE preferences ADD COLUMN {PreferenceRows.ChecksumColumn};
+                CREATE TRIGGER IF NOT EXISTS edited AFTER UPDATE OF key, kind, value ON preferences
+                BEGIN UPDATE preferences SET checksum = NULL WHERE key = new.key; END
+                """);
+        }
+
+        Put(firstRows);
         transaction.Commit();
+    }
+
+    /// <summary>Writes all of the changes or none; a null value deletes its key.</summary>
+    public void Write(IEnumerable<KeyValuePair<string, object?>> changes)
+    {
+        using var transaction = connection.BeginTransaction();
+        Put(changes);
+        transaction.Commit();
+    }
+
+    /// <summary>The target is replaced only by a complete copy.</summary>
+    public void CopyTo(string target)
+    {
+        var draft = target + ".new";
+        File.Delete(draft);
+        Execute("VACUUM INTO $draft", ("$draft", draft));
+        File.Move(draft, target, overwrite: true);
     }
 
     public void Dispose() => connection.Dispose();
 
-    static (PreferenceFile, Dictionary<string, object>) Load(string path)
+    static SqliteConnection Connect(string source) =>
+        new(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, DefaultTimeout = BusySeconds }.ToString());
+
+    int ReadWriteVersion()
     {
-        var file = new PreferenceFile(path);
-        try
-        {
-            file.Prepare();
-            return (file, file.ReadAll());
-        }
-        catch
-        {
-            file.Dispose();
-            throw;
-        }
+        using var stream = File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        stream.Position = WriteVersionOffset;
+        return stream.ReadByte();
     }
 
-    static bool MeansDamage(Exception error) =>
-        error is InvalidDataException or SqliteException { SqliteErrorCode: WrongTable or Corrupt or NotADatabase };
-
-    static string SetAside(string path)
+    void Put(IEnumerable<KeyValuePair<string, object?>> changes)
     {
-        var target = path + ".damaged";
-        for (var number = 2; File.Exists(target); number++)
+        foreach (var (key, value) in changes)
         {
-            target = $"{path}.damaged-{number}";
-        }
-
-        // The journals go first: left behind, they would be played into the new file.
-        foreach (var suffix in new[] { "-wal", "-shm", "-journal", "" }.Where(suffix => File.Exists(path + suffix)))
-        {
-            File.Move(path + suffix, target + suffix, overwrite: true);
-        }
-
-        return target;
-    }
-
-    void Prepare()
-    {
-        connection.Open();
-        using var command = connection.CreateCommand();
-        command.CommandText = "PRAGMA quick_check(1)";
-        if (command.ExecuteScalar() is string verdict and not "ok")
-        {
-            throw new InvalidDataException(verdict.ReplaceLineEndings(" "));
-        }
-
-        command.CommandText = """
-            PRAGMA journal_mode = WAL;
-            PRAGMA synchronous = FULL;
-            PRAGMA fullfsync = ON;
-            CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, kind TEXT NOT NULL, value TEXT NOT NULL) WITHOUT ROWID;
-            """;
-        command.ExecuteNonQuery();
-    }
-
-    Dictionary<string, object> ReadAll()
-    {
-        using var command = connection.CreateCommand();
-        command.CommandText = "SELECT key, kind, value FROM preferences";
-        using var rows = command.ExecuteReader();
-        var values = new Dictionary<string, object>();
-        while (rows.Read())
-        {
-            var (key, text) = (rows.GetString(0), rows.GetString(2));
-            values[key] = rows.GetString(1) switch
+            if (value is null)
             {
-                "text" => text,
-                "int" when int.TryParse(text, CultureInfo.InvariantCulture, out var whole) => whole,
-                "float" when float.TryParse(text, CultureInfo.InvariantCulture, out var number) => number,
-                _ => throw new InvalidDataException($"the value of '{key}' is unreadable"),
-            };
+                Execute("DELETE FROM preferences WHERE key = $key", ("$key", key));
+                continue;
+            }
+
+            // As text, because SQLite has no NaN and one such float would fail every later save.
+            var text = Convert.ToString(value, CultureInfo.InvariantCulture)!;
+            var kind = value switch { int => "int", float => "float", _ => "text" };
+            Execute("INSERT OR REPLACE INTO preferences (key, kind, value, checksum) VALUES ($key, $kind, $value, $checksum)",
+                ("$key", key), ("$kind", kind), ("$value", text), ("$checksum", PreferenceRows.Checksum(key, kind, text)));
+        }
+    }
+
+    object? Execute(string sql, params ReadOnlySpan<(string Name, object Value)> parameters)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        foreach (var (name, value) in parameters)
+        {
+            command.Parameters.AddWithValue(name, value);
         }
 
-        return values;
+        return command.ExecuteScalar();
     }
 }

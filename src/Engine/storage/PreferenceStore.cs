@@ -10,7 +10,6 @@ public sealed class PreferenceStore : IDisposable
     readonly Dictionary<string, object> values = [];
     readonly HashSet<string> changed = [];
     readonly PreferenceWriter? writer;
-    readonly bool unreadable;
     TaskCompletionSource<bool>? askedSave;
     bool closed;
 
@@ -22,16 +21,16 @@ public sealed class PreferenceStore : IDisposable
             return;
         }
 
-        if (PreferenceFile.Open(path) is { } opened)
-        {
-            values = opened.Values;
-            writer = new PreferenceWriter(opened.File);
-        }
-        else
-        {
-            unreadable = true;
-        }
+        var keeper = new PreferenceKeeper(path);
+        values = keeper.CopyValues();
+        Damage = keeper.Damage;
+        writer = new PreferenceWriter(keeper);
     }
+
+    public SaveDamage Damage { get; }
+
+    /// <summary>The file takes no writes at present. They are kept, and tried again every second.</summary>
+    public bool IsFailing => writer is { IsFailing: true };
 
     public object? Get(string key)
     {
@@ -97,7 +96,7 @@ public sealed class PreferenceStore : IDisposable
 
             if (writer is null)
             {
-                askedSave.SetResult(!unreadable);
+                askedSave.SetResult(true);
             }
             else
             {

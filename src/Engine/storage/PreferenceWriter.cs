@@ -1,5 +1,3 @@
-using Microsoft.Data.Sqlite;
-
 namespace Engine;
 
 /// <summary>The thread that waits for the disk. Saves that pile up behind a slow or failed write are merged into one.</summary>
@@ -8,19 +6,22 @@ internal sealed class PreferenceWriter : IDisposable
     static readonly TimeSpan RetryPause = TimeSpan.FromSeconds(1);
 
     readonly object gate = new();
-    readonly PreferenceFile file;
+    readonly PreferenceKeeper file;
     readonly Thread thread;
     Dictionary<string, object?> pending = [];
     List<TaskCompletionSource<bool>> waiting = [];
     bool closing;
-    bool failing;
+    volatile bool failing;
 
-    public PreferenceWriter(PreferenceFile file)
+    public PreferenceWriter(PreferenceKeeper file)
     {
         this.file = file;
+        failing = !file.IsOpen;
         thread = new Thread(Run) { Name = "Preferences", IsBackground = true };
         thread.Start();
     }
+
+    public bool IsFailing => failing;
 
     /// <summary>Takes over one frame's changes; a null value deletes its key.</summary>
     public void Enqueue(IEnumerable<KeyValuePair<string, object?>> changes, TaskCompletionSource<bool> done)
@@ -46,11 +47,13 @@ internal sealed class PreferenceWriter : IDisposable
         }
 
         thread.Join();
+        file.KeepCopy();
         file.Dispose();
     }
 
     void Run()
     {
+        file.KeepCopy();
         for (var last = false; !last;)
         {
             Dictionary<string, object?> changes;
@@ -67,7 +70,7 @@ internal sealed class PreferenceWriter : IDisposable
                 last = closing;
             }
 
-            failing = changes.Count > 0 && !TryWrite(changes, last);
+            failing = (changes.Count > 0 || !file.IsOpen) && !TryWrite(changes, last);
             if (failing)
             {
                 KeepForRetry(changes);
@@ -84,7 +87,7 @@ internal sealed class PreferenceWriter : IDisposable
             file.Write(changes);
             return true;
         }
-        catch (Exception error) when (error is SqliteException or InvalidOperationException)
+        catch (Exception error) when (PreferenceKeeper.IsDiskTrouble(error))
         {
             if (last)
             {

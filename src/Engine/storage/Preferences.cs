@@ -7,6 +7,12 @@ public static class Preferences
 {
     static volatile PreferenceStore store = new(null);
 
+    /// <inheritdoc cref="SaveDamage"/>
+    public static SaveDamage Damage => store.Damage;
+
+    /// <inheritdoc cref="PreferenceStore.IsFailing"/>
+    public static bool IsFailing => store.IsFailing;
+
     /// <summary>Reads <paramref name="file"/> and saves into it from now on; null keeps everything in memory.</summary>
     public static void Open(string? file)
     {

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -22,6 +23,25 @@ sealed class Face
         shaper = new Font(face);
         shaper.SetFunctionsOpenType();
         outlines = new SKFont(SKTypeface.FromFile(file), PathSize) { Hinting = SKFontHinting.None };
+    }
+
+    /// <summary>Throws unless every table that the file lists lies within it.</summary>
+    public static void Verify(string file)
+    {
+        const int headLength = 12;
+        const int entryLength = 16;
+        using var reader = new BinaryReader(File.OpenRead(file));
+        Span<byte> entry = stackalloc byte[entryLength];
+        reader.ReadExactly(entry[..headLength]);
+        for (var left = BinaryPrimitives.ReadUInt16BigEndian(entry[4..]); left > 0; left--)
+        {
+            reader.ReadExactly(entry);
+            long start = BinaryPrimitives.ReadUInt32BigEndian(entry[8..]);
+            if (start + BinaryPrimitives.ReadUInt32BigEndian(entry[12..]) > reader.BaseStream.Length)
+            {
+                throw new InvalidDataException($"{Path.GetFileName(file)} is cut short.");
+            }
+        }
     }
 
     public bool Has(int codePoint) => shaper.TryGetGlyph(codePoint, out _);

@@ -24,6 +24,15 @@ public static class Fonts
     public static bool CanDraw(string text) => text.EnumerateRunes().All(sign =>
         System.Text.Rune.IsWhiteSpace(sign) || For(sign.Value, null).Has(sign.Value));
 
+    /// <summary>Throws when a face is missing or cut short. Only the tables of contents are read, so it is quick.</summary>
+    internal static void Verify()
+    {
+        foreach (var name in Names)
+        {
+            Face.Verify(FileOf(name));
+        }
+    }
+
     internal static Face For(int codePoint, string? preferred)
     {
         // Latin letters and digits always come from the display face, so numbers look alike in every language.
@@ -51,5 +60,9 @@ public static class Fonts
         return Main;
     }
 
-    static Face Open(string name) => new(Directory.EnumerateFiles(Path.Combine(Resources.Root, "fonts"), name + "*.ttf").First());
+    static Face Open(string name) => new(FileOf(name));
+
+    static string FileOf(string name) =>
+        Directory.EnumerateFiles(Path.Combine(Resources.Root, "fonts"), name + "*.ttf").FirstOrDefault()
+        ?? throw new FileNotFoundException($"There is no font {name}.");
 }

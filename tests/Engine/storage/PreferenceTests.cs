@@ -39,34 +39,81 @@ public sealed class PreferenceTests : IDisposable
         }, folder.Path);
     }
 
-    [Theory]
-    [InlineData("not a database")]
-    [InlineData("cut short")]
-    [InlineData("page overwritten")]
-    public void ADamagedFileIsSetAsideWithOneLineAndTheGameSavesAgain(string damage)
+    [Fact]
+    public void NoFlippedBitChangesAValueOrKeepsTheNextSaveFromTheDisk()
     {
         var file = folder.File(FileName);
-        Fresh.Run(_ => Preferences.SetString("old", new string('x', 20_000)), folder.Path);
+        Fill(file, rows: 60);
+        var sound = File.ReadAllBytes(file);
+        var used = Enumerable.Range(0, sound.Length).Where(at => sound[at] != 0).ToList();
+        const int writeVersion = 18;
+        var columnType = sound.AsSpan().IndexOf("value TEXT"u8) + 7;
+        foreach (var at in used.Where((_, i) => i % 200 == 0).Concat([writeVersion, columnType]))
+        {
+            var flipped = sound.ToArray();
+            flipped[at] ^= (byte)(1 << (at % 8));
+            File.WriteAllBytes(file, flipped);
+            using (var store = new PreferenceStore(file))
+            {
+                Assert.True(Enumerable.Range(0, 60).All(row => RowText(row).Equals(store.Get($"row{row}"))), $"byte {at}");
+                store.Set("new", at);
+            }
+
+            Assert.Equal(at, Stored(file, "new"));
+        }
+    }
+
+    [Theory]
+    [InlineData("not a database", SaveDamage.AllLost, 0, 0)]
+    [InlineData("cut short", SaveDamage.PartlyLost, 1, 299)]
+    [InlineData("page overwritten", SaveDamage.PartlyLost, 250, 299)]
+    [InlineData("one row", SaveDamage.PartlyLost, 299, 299)]
+    public void WithoutACopyTheRowsThatReadAreKeptAndTheFileIsSetAside(string damage, SaveDamage told, int fewest, int most)
+    {
+        var file = folder.File(FileName);
+        Fill(file, rows: 300);
+        if (damage == "one row")
+        {
+            Execute(file, "UPDATE preferences SET kind = 'int' WHERE key = 'row7'");
+        }
+
         var sound = File.ReadAllBytes(file);
         byte[] damaged = damage switch
         {
             "not a database" => [.. "coins = 100"u8],
-            "cut short" => sound[..(sound.Length / 2)],
-            _ => [.. sound[..4096], .. new byte[4096], .. sound[8192..]],
+            "cut short" => sound[..(sound.Length * 3 / 4)],
+            "page overwritten" => [.. sound[..(4 * 4096)], .. new byte[4096], .. sound[(5 * 4096)..]],
+            _ => sound,
         };
         File.WriteAllBytes(file, damaged);
+        File.Delete(PreferenceRescue.CopyOf(file));
         File.WriteAllText(file + ".damaged", "an earlier accident");
 
-        Fresh.Run(host =>
+        using (var store = new PreferenceStore(file))
         {
-            Assert.Contains("damaged", Assert.Single(host.Log).Text);
-            Assert.False(Preferences.HasKey("old"));
-            Preferences.SetInt("new", 1);
-        }, folder.Path);
+            Assert.Equal(told, store.Damage);
+            store.Set("new", 1);
+        }
 
+        using var next = new PreferenceStore(file);
+        Assert.Equal((SaveDamage.None, 1), (next.Damage, next.Get("new")));
+        Assert.InRange(Enumerable.Range(0, 300).Count(row => RowText(row).Equals(next.Get($"row{row}"))), fewest, most);
         Assert.Equal(damaged, File.ReadAllBytes(file + ".damaged-2"));
         Assert.Equal("an earlier accident", File.ReadAllText(file + ".damaged"));
-        Assert.Equal(1, Stored(file, "new"));
+    }
+
+    [Fact]
+    public void ASaveFromBeforeTheChecksumsIsTakenOver()
+    {
+        var file = folder.File(FileName);
+        Execute(file, """
+            CREATE TABLE preferences (key TEXT PRIMARY KEY, kind TEXT NOT NULL, value TEXT NOT NULL) WITHOUT ROWID;
+            INSERT INTO preferences VALUES ('coins', 'int', '340');
+            """);
+        Fill(file, rows: 1);
+
+        using var store = new PreferenceStore(file);
+        Assert.Equal((SaveDamage.None, 340, RowText(0)), (store.Damage, store.Get("coins"), store.Get("row0")));
     }
 
     [Fact]
@@ -94,19 +141,39 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatCannotBeOpenedIsLeftAloneAndNoSaveClaimsSuccess()
+    public void ASaveThatCouldNotBeReadIsNeverWrittenOverAndNoSaveClaimsSuccess()
     {
-        Directory.CreateDirectory(folder.File(FileName));
+        var file = folder.File(FileName);
+        var elsewhere = folder.File("elsewhere");
+        Fill(elsewhere, rows: 1);
+        Directory.CreateDirectory(file);
 
         Fresh.Run(host =>
         {
             Preferences.SetInt("coins", 1);
             Assert.False(Save(host));
-            Assert.Equal(1, Preferences.GetInt("coins"));
+            Assert.Equal((1, SaveDamage.Unreachable), (Preferences.GetInt("coins"), Preferences.Damage));
             Assert.Contains("nothing is saved", Assert.Single(host.TakeErrors()));
+
+            Directory.Delete(file);
+            File.Move(elsewhere, file, overwrite: true);
+            Assert.False(Save(host));
+            host.Dispose();
+            Assert.Contains("are lost", Assert.Single(host.TakeErrors()));
         }, folder.Path);
 
-        Assert.Single(Directory.GetFileSystemEntries(folder.Path));
+        Assert.Equal((null, RowText(0)), (Stored(file, "coins"), Stored(file, "row0")));
+    }
+
+    static string RowText(int row) => $"{row} {new string('x', 100)}";
+
+    static void Fill(string file, int rows)
+    {
+        using var store = new PreferenceStore(file);
+        for (var row = 0; row < rows; row++)
+        {
+            store.Set($"row{row}", RowText(row));
+        }
     }
 
     static bool Save(HeadlessHost host)
@@ -122,7 +189,7 @@ public sealed class PreferenceTests : IDisposable
         return store.Get(key);
     }
 
-    static void Execute(string file, string sql)
+    internal static void Execute(string file, string sql)
     {
         using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
         connection.Open();

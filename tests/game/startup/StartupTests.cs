@@ -56,20 +56,45 @@ public class StartupTests
         var root = assets.Path;
         Fresh.Run(host =>
         {
-            foreach (var file in Directory.GetFiles(Resources.Root, "*", SearchOption.AllDirectories))
-            {
-                var copy = Path.Combine(root, Path.GetRelativePath(Resources.Root, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.WriteAllBytes(copy, file.Contains("Root_") ? File.ReadAllBytes(file)[..50_000] : File.ReadAllBytes(file));
-            }
-
-            Resources.Root = root;
+            UseCopyOfAssets(root, "Root_", bytes => bytes[..50_000]);
             Platform.IsTOSAgreed = true;
             host.Start(new QuibBloomGame());
             host.Click("Quit");
 
             Assert.True(Application.IsQuitRequested);
             Assert.Contains("after level", Assert.Single(host.TakeErrors()));
+        });
+    }
+
+    [Theory]
+    [InlineData("ZNConsentLocalization", "[{\"key\":")]
+    [InlineData("Catalogue", null)]
+    public void ACutOrMissingTextStopsTheStartBeforeTheTerms(string name, string? text) => Fresh.Run(host =>
+    {
+        Resources.Replace(name, text);
+        host.Start(new QuibBloomGame());
+        host.Run(6);
+
+        Assert.Contains(Screen.Texts, shown => shown.Contains("install the game again"));
+        Assert.False(Platform.IsInitialized || Platform.IsTOSAgreed);
+        Assert.Contains(name, Assert.Single(host.TakeErrors()));
+    });
+
+    [Theory]
+    [InlineData("art.bytes", true)]
+    [InlineData("art.bytes", false)]
+    [InlineData("Kanit_700Bold.ttf", true)]
+    [InlineData("Baloo2_800ExtraBold.ttf", false)]
+    public void CutOrMissingPicturesAndFontsAreFoundBeforeAnythingIsDrawn(string name, bool isCut)
+    {
+        using var assets = new TempFolder();
+        var root = assets.Path;
+        Fresh.Run(host =>
+        {
+            UseCopyOfAssets(root, name, bytes => isCut ? bytes[..^100] : null);
+
+            Assert.Contains("install the game again", Installation.FindFault());
+            Assert.Single(host.TakeErrors());
         });
     }
 
@@ -144,4 +169,19 @@ public class StartupTests
         slowService.SetResult();
         host.Until(() => Scene.currentScene != null, seconds: 0.5);
     });
+
+    static void UseCopyOfAssets(string root, string damagedName, Func<byte[], byte[]?> damage)
+    {
+        foreach (var file in Directory.GetFiles(Resources.Root, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(root, Path.GetRelativePath(Resources.Root, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            if ((file.Contains(damagedName) ? damage(File.ReadAllBytes(file)) : File.ReadAllBytes(file)) is { } bytes)
+            {
+                File.WriteAllBytes(copy, bytes);
+            }
+        }
+
+        Resources.Root = root;
+    }
 }

@@ -12,7 +12,7 @@ public class WalletTests
         (int Held, int Gained, int After)[] gains =
         [
             (5, -3, 2), (5, -9, 0), (5, int.MinValue, 0), (5, int.MaxValue, Most), (Most, 1, Most),
-            (Wallet.Infinite, -5, Wallet.Infinite), (-4, 10, -4),
+            (Wallet.Infinite, -5, Wallet.Infinite), (-1, 10, 10),
         ];
         foreach (var (held, gained, after) in gains)
         {
@@ -66,15 +66,25 @@ public class WalletTests
     });
 
     [Fact]
-    public void AWalletThatDoesNotReadIsSetAside() => Fresh.Run(host =>
+    public void AWalletThatDoesNotReadIsSetAsideAndKeepsItsSoundLines() => Fresh.Run(host =>
     {
-        const string torn = """[{"id":"adfree","cou""";
-        Preferences.SetString("wallet_inventory", torn);
-        Wallet.Load();
+        (string Text, int Coins, int Fires)[] cases =
+        [
+            ("""[{"id":"adfree","cou""", 100, 0),
+            ("""[{"id":"quibcoin","count":340},{"id":"fire","count":"many"}]""", 340, 0),
+            ("""[{"id":"quibcoin","count":null},{"id":"fire","count":"2"}]""", 100, 2),
+            ("""[{"id":"fire","count":-99999999999},{"id":"quibcoin","count":340},{"id":"rainbow","count":1""", 340, 0),
+        ];
+        foreach (var (text, coins, fires) in cases)
+        {
+            Preferences.SetString("wallet_inventory", text);
+            Wallet.Load();
 
-        Assert.True(Wallet.Save());
-        Assert.Equal(torn, Preferences.GetString("wallet_inventory_damaged"));
-        Assert.Single(host.TakeErrors());
+            Assert.True(Wallet.Save());
+            Assert.Equal((coins, fires), (Wallet.GetItemCount(ItemId.Coin), Wallet.GetItemCount(ItemId.Fire)));
+            Assert.Equal(text, Preferences.GetString("wallet_inventory_damaged"));
+            Assert.Single(host.TakeErrors());
+        }
     });
 
     [Theory]

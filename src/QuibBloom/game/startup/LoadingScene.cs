@@ -27,6 +27,12 @@ public sealed class LoadingScene : Component
     {
         Debugger.Log(FormattableString.Invariant($"Load complete: {Time.RealSinceStart:0.000} s"));
         CheckWatchdog();
+        if (!InstallCheck.HasTexts())
+        {
+            return;
+        }
+
+        SaveNotice.Watch();
 
         // Pictures need no consent, so they get ready while the terms are being read.
         pictures = Art.Preload(Art.Names, progress.Pictures.Report);
@@ -50,28 +56,11 @@ public sealed class LoadingScene : Component
         }
     }
 
-    // The one failure that the start-up cannot pass over: without levels there is no scene to go to.
-    static bool HasLevels()
-    {
-        try
-        {
-            _ = DataContainer<Data.Root>.Data;
-            return true;
-        }
-        catch (LevelDataException error)
-        {
-            Debugger.Error(error.Message);
-            const string advice = "The levels cannot be read. Please install the game again; your progress is safe.";
-            NativeInterface.ShowAlert("Sorry!", advice, "Quit", _ => Application.Quit());
-            return false;
-        }
-    }
-
     async Task Load()
     {
         titleEnd = Time.UnscaledNow + 2 * PauseSeconds;
         await Director.StartPlatform(progress.Platform);
-        if (!HasLevels())
+        if (!InstallCheck.HasLevels())
         {
             return;
         }

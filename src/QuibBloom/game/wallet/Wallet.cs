@@ -97,7 +97,7 @@ public static class Wallet
         {
             if (holding is { id.Length: > 0 })
             {
-                counts.TryAdd(holding.id, holding.count);
+                counts.TryAdd(holding.id, Math.Max(holding.count, 0));
             }
         }
 
@@ -123,7 +123,7 @@ public static class Wallet
     static int Change(string itemId, int amount, string? where)
     {
         int held = GetItemCount(itemId);
-        int total = held is Infinite or < 0 ? held : (int)Math.Clamp((long)held + amount, 0, Infinite - 1);
+        int total = held == Infinite ? held : (int)Math.Clamp((long)held + amount, 0, Infinite - 1);
         counts[itemId] = total;
         WalletStorage.Write(GetHoldings());
         Debugger.Log(FormattableString.Invariant($"Wallet :: {itemId} {held} -> {total} ({where})"));

@@ -1,14 +1,16 @@
+using System.Globalization;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace QuibBloom;
 
 /// <summary>The wallet's text in the preference store.</summary>
-internal static class WalletStorage
+internal static partial class WalletStorage
 {
     public const string Key = "wallet_inventory";
     public const string DamagedKey = "wallet_inventory_damaged";
 
-    /// <summary>The stored holdings; those of a new player when there are none that can be read.</summary>
+    /// <summary>The stored holdings; a new player's count of each item whose own cannot be read.</summary>
     public static IEnumerable<Holding?> Read()
     {
         string text = Preferences.GetString(Key, "");
@@ -26,10 +28,22 @@ internal static class WalletStorage
             Debugger.LogError($"Wallet :: the stored wallet does not read and is kept under {DamagedKey}: {error.Message}");
         }
 
-        return BrimwellContext.Instance.inventoryItems
+        var newPlayers = BrimwellContext.Instance.inventoryItems
             .Where(item => item.startCount > 0)
             .Select(item => new Holding(item.id, item.startCount));
+        return Line().Matches(text).Select(Salvage).UnionBy(newPlayers, holding => holding.id);
     }
 
     public static void Write(Holding[] holdings) => Preferences.SetString(Key, JsonSerializer.Serialize(holdings));
+
+    static Holding Salvage(Match line)
+    {
+        var count = double.Parse(line.Groups["count"].Value, CultureInfo.InvariantCulture);
+        return new(line.Groups["id"].Value, (int)Math.Clamp(count, 0, Wallet.Infinite));
+    }
+
+    [GeneratedRegex("""
+        "id"\s*:\s*"(?<id>[^"]+)"\s*,\s*"count"\s*:\s*"?(?<count>-?[0-9]+(\.[0-9]+)?)"?\s*[,}]
+        """)]
+    private static partial Regex Line();
 }

@@ -61,6 +61,9 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
     {
     }
 
+    /// <summary>Works out from the members that could be read those that could not.</summary>
+    protected virtual T Complete(T salvaged) => salvaged;
+
     T Load()
     {
         var text = string.IsNullOrEmpty(key) ? "" : Preferences.GetString(key, "");
@@ -75,8 +78,8 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
         }
         catch (JsonException error)
         {
-            EngineLog.Error($"The progress record '{key}' is unreadable and starts anew: {error.Message}");
-            return new();
+            EngineLog.Error($"The progress record '{key}' is damaged and keeps what can be read of {text}: {error.Message}");
+            return Complete(JsonScraps.Salvage<T>(text));
         }
     }
 }

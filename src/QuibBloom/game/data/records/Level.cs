@@ -57,5 +57,18 @@ public sealed class Level : ContextHolder<Level.Record>
 
     internal Package? Pack { get; set; }
 
-    protected override void OnLoaded() => record.locked &= !(num == 0 && Pack is { IsOpenAtStart: true });
+    protected override void OnLoaded()
+    {
+        record.locked &= !(num == 0 && Pack is { IsOpenAtStart: true });
+        record.starCount = Math.Clamp(record.starCount, 0, LevelTool.MaxStars);
+        record.bestScore = Math.Max(record.bestScore, 0);
+    }
+
+    // A level that came back locked or uncleared would bar the way.
+    protected override Record Complete(Record salvaged)
+    {
+        salvaged.isClear |= salvaged.starCount > 0 || salvaged.bestScore > 0;
+        salvaged.locked &= !salvaged.isClear && num > 0 && Pack?.levels[num - 1].record.isClear != true;
+        return salvaged;
+    }
 }

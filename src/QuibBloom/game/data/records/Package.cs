@@ -29,4 +29,11 @@ public sealed class Package : ContextHolder<Package.Record>
     protected internal override string ArrayKey => name;
 
     protected override void OnLoaded() => record.locked &= !IsOpenAtStart;
+
+    protected override Record Complete(Record salvaged)
+    {
+        salvaged.locked &= levels.All(level => level.record.locked);
+        salvaged.isClear |= levels.All(level => level.record.isClear);
+        return salvaged;
+    }
 }

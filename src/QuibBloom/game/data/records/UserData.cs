@@ -3,6 +3,9 @@ namespace QuibBloom.Data;
 /// <summary>The player's lifetime counters, which the achievements read.</summary>
 public sealed class UserData : ContextHolder<UserData.Record>
 {
+    // Far beyond any player, and far from where counting on or adding two up would overflow.
+    const int MostCount = 100_000_000;
+
     public sealed class Record
     {
         public int useItemRainbowCount;
@@ -18,5 +21,16 @@ public sealed class UserData : ContextHolder<UserData.Record>
         public int BubblePopBabyCount;
         public int BubblePopCarrotCount;
         public bool isFirstPlay;
+    }
+
+    protected override void OnLoaded()
+    {
+        foreach (var counter in typeof(Record).GetFields())
+        {
+            if (counter.GetValue(record) is int count)
+            {
+                counter.SetValue(record, Math.Clamp(count, 0, MostCount));
+            }
+        }
     }
 }

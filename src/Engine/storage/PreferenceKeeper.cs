@@ -1,0 +1,136 @@
+using Microsoft.Data.Sqlite;
+
+namespace Engine;
+
+/// <summary>
+/// Keeps the preference file usable for a whole run: mends it when it is damaged, and opens it anew after any failure.
+/// </summary>
+internal sealed class PreferenceKeeper : IDisposable
+{
+    readonly string path;
+
+    // What the file should hold now.
+    readonly Dictionary<string, object> stored;
+    PreferenceFile? file;
+    bool wasEverOpen;
+
+    public PreferenceKeeper(string path)
+    {
+        this.path = Path.GetFullPath(path);
+        FoundSave? found = null;
+        try
+        {
+            var rows = Open();
+            found = PreferenceRescue.Choose(rows, this.path);
+            Prepare(rows, found);
+            wasEverOpen = true;
+        }
+        catch (Exception error) when (IsDiskTrouble(error))
+        {
+            Dispose();
+            found ??= PreferenceRescue.ReadOnly(this.path);
+            EngineLog.Error($"The preference file {path} cannot be opened ({error.Message}); nothing is saved until it can.");
+        }
+
+        (stored, Damage) = found;
+    }
+
+    public SaveDamage Damage { get; }
+
+    public bool IsOpen => file != null;
+
+    public static bool IsDiskTrouble(Exception error) =>
+        error is SqliteException or InvalidOperationException or IOException or UnauthorizedAccessException;
+
+    public Dictionary<string, object> CopyValues() => new(stored);
+
+    /// <summary>Writes all of the changes or none; a null value deletes its key.</summary>
+    public void Write(Dictionary<string, object?> changes)
+    {
+        try
+        {
+            if (file == null)
+            {
+                Reopen();
+            }
+
+            file!.Write(changes);
+        }
+        catch
+        {
+            // A file that was read-only when it was opened stays so for that connection.
+            Dispose();
+            throw;
+        }
+
+        foreach (var (key, value) in changes)
+        {
+            if (value == null)
+            {
+                stored.Remove(key);
+            }
+            else
+            {
+                stored[key] = value;
+            }
+        }
+    }
+
+    /// <summary>Renews the copy that a later start falls back on.</summary>
+    public void KeepCopy()
+    {
+        try
+        {
+            file?.CopyTo(PreferenceRescue.CopyOf(path));
+        }
+        catch (Exception error) when (IsDiskTrouble(error))
+        {
+            EngineLog.Warning($"The spare copy of the preferences could not be renewed: {error.Message}");
+        }
+    }
+
+    public void Dispose()
+    {
+        file?.Dispose();
+        file = null;
+    }
+
+    PreferenceRows Open()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        file = new PreferenceFile(path);
+        return file.Read();
+    }
+
+    void Prepare(PreferenceRows rows, FoundSave found)
+    {
+        if (found.Damage == SaveDamage.None)
+        {
+            file!.Prepare([]);
+            return;
+        }
+
+        Dispose();
+        var keptAs = rows.IsBlank ? "" : $" and kept as {PreferenceRescue.SetAside(path)}";
+        file = new PreferenceFile(path);
+        file.Prepare(found.Values!);
+        EngineLog.Warning($"The preference file is damaged ({rows.Fault ?? "missing or empty"}){keptAs}: {found.Damage}.");
+    }
+
+    void Reopen()
+    {
+        var rows = Open();
+        var found = PreferenceRescue.Choose(rows, path);
+        Prepare(rows, found);
+        var differences = stored.Keys.Union(found.Values.Keys)
+            .Where(key => !Equals(stored.GetValueOrDefault(key), found.Values.GetValueOrDefault(key)))
+            .ToDictionary(key => key, object? (key) => stored.GetValueOrDefault(key));
+        if (!wasEverOpen && found.Values.Count > 0 && differences.Count > 0)
+        {
+            throw new IOException("The file holds another save than the one that this run began with.");
+        }
+
+        file!.Write(differences);
+        wasEverOpen = true;
+    }
+}

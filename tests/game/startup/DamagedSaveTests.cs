@@ -1,0 +1,113 @@
+using Microsoft.Data.Sqlite;
+
+namespace Tests;
+
+/// <summary>Each case damages the save of a player at level 28 with 340 coins, and starts the real game on it.</summary>
+public sealed class DamagedSaveTests : IDisposable
+{
+    readonly TempFolder folder = new();
+    readonly string file;
+
+    public DamagedSaveTests()
+    {
+        file = folder.File(Lifecycle.PreferenceFile);
+        Fresh.Run(host =>
+        {
+            host.StartAt(28);
+            Payout.Pay(ItemId.Coin, 240);
+            LevelTool.AllLevels[4].record.starCount = 3;
+            LevelTool.AllLevels[4].SaveContext();
+        }, folder.Path);
+    }
+
+    public void Dispose() => folder.Dispose();
+
+    [Theory]
+    [InlineData("cut")]
+    [InlineData("emptied")]
+    [InlineData("bit flipped")]
+    [InlineData("one row")]
+    public void ADamagedFileComesBackFromItsCopyAndThePlayerIsTold(string damage)
+    {
+        var bytes = File.ReadAllBytes(file);
+        if (damage == "bit flipped")
+        {
+            bytes[bytes.AsSpan().IndexOf(":340}"u8) + 1] ^= 4;
+        }
+
+        File.WriteAllBytes(file, damage switch { "cut" => bytes[..(bytes.Length / 2)], "emptied" => [], _ => bytes });
+        if (damage == "one row")
+        {
+            PreferenceTests.Execute(file, "UPDATE preferences SET kind = 'int' WHERE key = 'wallet_inventory'");
+        }
+
+        Fresh.Run(host =>
+        {
+            Restart(host);
+            Assert.Contains(Screen.Texts, text => text.Contains("last good copy"));
+            Assert.Equal((27, 340), Standing());
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void ALockedSaveIsPlayedOnSaidOnceAndWrittenWhenItIsFree()
+    {
+        using var other = new SqliteConnection($"Data Source={file};Pooling=False");
+        other.Open();
+        using var hold = new SqliteCommand("PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE", other);
+        hold.ExecuteNonQuery();
+
+        Fresh.Run(host =>
+        {
+            Restart(host);
+            Assert.Equal((27, 340), Standing());
+            Assert.Contains(Screen.Texts, text => text.Contains("cannot be saved"));
+            host.Escape();
+            Payout.Pay(ItemId.Coin, 2300);
+            host.Run(2);
+            Assert.False(SystemDialog.IsAnyOpen);
+
+            other.Close();
+            host.UntilReal(() => !Preferences.IsFailing);
+            Assert.Single(host.TakeErrors());
+        }, folder.Path);
+
+        Fresh.Run(_ => Assert.Equal((27, 2640), Standing()), folder.Path);
+    }
+
+    [Fact]
+    public void BadMembersAndWildNumbersCostNothingButThemselves()
+    {
+        PreferenceTests.Execute(file, """
+            UPDATE preferences SET value = replace(value, '"bestScore":', '"bestScore":x') WHERE key LIKE '%Episode1.levels.4';
+            UPDATE preferences SET value = '{"locked":7,"isClear":true,"starC' WHERE key LIKE '%Episode1.levels.5';
+            UPDATE preferences SET value = '{"locked":"no"}' WHERE key = 'packages.Episode3';
+            UPDATE preferences SET value = json_set(value, '$.starCount', 2147483647) WHERE key LIKE '%Episode2.levels.%';
+            UPDATE preferences SET value = '[{"id":"quibcoin","count":-1}]' WHERE key = 'wallet_inventory';
+            INSERT OR REPLACE INTO preferences (key, kind, value) VALUES ('userdata', 'text', '{"BubblePopBabyCount":-5}');
+            """);
+
+        Fresh.Run(host =>
+        {
+            Restart(host);
+            Payout.Pay(ItemId.Coin, 50);
+
+            var root = DataContainer<Data.Root>.Data;
+            Assert.Equal((27, 50), Standing());
+            Assert.Equal((3, 3), (LevelTool.AllLevels[4].record.starCount, LevelTool.AllLevels[12].record.starCount));
+            Assert.InRange(root.StarCount(), 33, 3 * 27);
+            Assert.False(LevelTool.AllLevels[5].record.locked || root.packages[2].record.locked);
+            Assert.Equal(0, root.userdata.record.BubblePopBabyCount);
+            Assert.Equal(3, host.TakeErrors().Count);
+        }, folder.Path);
+    }
+
+    static void Restart(HeadlessHost host)
+    {
+        host.Start(new QuibBloomGame());
+        host.Until(() => Scene.currentScene != null && World.Find<LoadingScene>() == null);
+    }
+
+    static (int Cleared, int Coins) Standing() =>
+        (DataContainer<Data.Root>.Data.ClearLevelCount(), Wallet.GetItemCount(ItemId.Coin));
+}
