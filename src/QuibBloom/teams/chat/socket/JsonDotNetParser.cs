@@ -1,0 +1,17 @@
+using System.Text.Json;
+
+namespace QorvPlatform.Tessar.Database.MarqelServer;
+
+/// <summary>The JSON inside Socket.IO packets: the game's own, with its leniency.</summary>
+static class JsonDotNetParser
+{
+    /// <summary>A copy each time, since the Socket.IO client adds converters to what it is given.</summary>
+    public static JsonSerializerOptions Options => new(GeneralSimpleJsonSerializer.Options);
+
+    /// <param name="packet">The array of an event's name and its arguments.</param>
+    /// <returns>The empty value for an event without an argument.</returns>
+    public static T? ReadArgument<T>(string packet) =>
+        SimpleJsonConverter.Deserialize<JsonElement[]>(packet) is [_, var first, ..] ? Read<T>(first) : default;
+
+    public static T? Read<T>(JsonElement value) => value.Deserialize<T>(GeneralSimpleJsonSerializer.Options);
+}

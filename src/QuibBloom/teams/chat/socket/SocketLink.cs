@@ -1,0 +1,100 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Threading.Channels;
+using Microsoft.Extensions.DependencyInjection;
+using SocketIOClient;
+using SocketIOClient.Common;
+using SocketIOClient.Protocol.WebSocket;
+
+namespace QorvPlatform.Tessar.Database.MarqelServer;
+
+/// <summary>
+/// One try at a Socket.IO connection, from the handshake to its end. It runs on other threads and touches nothing of the game:
+/// the main thread looks at its state and takes what has come.
+/// </summary>
+sealed class SocketLink
+{
+    static readonly TimeSpan GoodbyeTime = TimeSpan.FromSeconds(1);
+
+    readonly ConcurrentQueue<(string Name, string Packet)> inbox = [];
+    readonly Channel<(string Name, object Payload)> outbox = Channel.CreateUnbounded<(string, object)>();
+    readonly CancellationTokenSource abort = new();
+    volatile string? sid;
+    volatile SocketError? error;
+    volatile bool hasEnded;
+    int signsOfLife;
+
+    public SocketLink(Uri endpoint, TimeSpan timeout) => Task.Run(() => Run(endpoint, timeout));
+
+    /// <summary>Null until the server has accepted the connection.</summary>
+    public string? Sid => sid;
+
+    public bool HasEnded => hasEnded;
+
+    public SocketError? Error => error;
+
+    /// <summary>Rises with every ping and event from the server.</summary>
+    public int SignsOfLife => Volatile.Read(ref signsOfLife);
+
+    public bool TryReceive(out (string Name, string Packet) arrived) => inbox.TryDequeue(out arrived);
+
+    /// <summary>Events leave in the order of these calls. False once the link is over.</summary>
+    public bool Send(string name, object payload) => outbox.Writer.TryWrite((name, payload));
+
+    /// <summary>What waits to be sent gets a moment to leave.</summary>
+    public void Close()
+    {
+        hasEnded = true;
+        if (outbox.Writer.TryComplete())
+        {
+            abort.CancelAfter(GoodbyeTime);
+        }
+    }
+
+    async Task Run(Uri endpoint, TimeSpan timeout)
+    {
+        try
+        {
+            using var client = CreateClient(endpoint, timeout);
+            await client.ConnectAsync(abort.Token).WaitAsync(timeout, abort.Token);
+            sid = client.Id ?? "";
+            await foreach (var (name, payload) in outbox.Reader.ReadAllAsync(abort.Token))
+            {
+                await client.EmitAsync(name, [payload], abort.Token);
+            }
+
+            await client.DisconnectAsync(abort.Token).WaitAsync(abort.Token);
+        }
+        catch (Exception failure)
+        {
+            error ??= hasEnded ? null : new SocketError(SocketIOErrors.UnknownTransport, failure.GetBaseException().Message);
+        }
+
+        Close();
+    }
+
+    SocketIO CreateClient(Uri endpoint, TimeSpan timeout)
+    {
+        // The client's own retries end after ten, skip a server's goodbye and outlive its disposal.
+        var options = new SocketIOOptions
+        {
+            Path = endpoint.AbsolutePath.TrimEnd('/'),
+            Transport = TransportProtocol.WebSocket,
+            Reconnection = false,
+            ConnectionTimeout = timeout,
+        };
+        var client = new SocketIO(new Uri(endpoint.GetLeftPart(UriPartial.Authority)), options, services => services
+            .AddSystemTextJson(JsonDotNetParser.Options)
+            .AddSingleton(new WebSocketOptions { Proxy = new WebProxy() }));
+        client.OnPing += (_, _) => Interlocked.Increment(ref signsOfLife);
+        client.OnError += (_, message) => error = new SocketError(SocketIOErrors.Custom, message);
+        client.OnDisconnected += (_, _) => Close();
+        client.OnAny((name, context) =>
+        {
+            inbox.Enqueue((name, context.RawText));
+            Interlocked.Increment(ref signsOfLife);
+            return Task.CompletedTask;
+        });
+        return client;
+    }
+}

@@ -1,0 +1,117 @@
+using QorvPlatform.Tessar.Database.MarqelServer;
+using QorvPlatform.Tessar.TeamLog;
+
+namespace QorvPlatform.Tessar;
+
+// The player's own way into and out of a team.
+public sealed partial class TeamDBController
+{
+    /// <summary>Teams that hold the player's request, while their chat, where it is answered, has not been told.</summary>
+    readonly HashSet<string> unannouncedRequests = [];
+
+    /// <summary>Does not ask <see cref="Tessar.BeforeCreateMyTeam"/>; the caller does.</summary>
+    public async Task<DBResult<Team>> CreateMyTeamAsync(string teamName, string teamDesc, int badgeIndex, int minLevel, bool isClosed)
+    {
+        if (!IsTeamDBValid || HasTeam())
+        {
+            return new(IsTeamDBValid ? DBErrorCode.AlreadyHasJoinedTeam : DBErrorCode.NoInternetConnection, default);
+        }
+
+        var request = new TeamCreateRequest(Me, teamName, teamDesc, isClosed, minLevel, Me.GetTeamMetaData(Text(badgeIndex)));
+        var created = await QorvTeamServerConnector.CreateTeamAsync(Me.SessionKey, request);
+        if (created.error != DBErrorCode.None)
+        {
+            return new(created.error, default);
+        }
+
+        await Arrive(TeamLogAction.Create, source: null);
+        Me.AfterCreateMyTeam(TeamData);
+        return new(TeamData);
+    }
+
+    /// <returns><c>PendingJoinRequest</c> for a closed team, whose leaders have now been asked.</returns>
+    public async Task<DBResult> JoinTeamAsync(string teamId, string? enteredFrom)
+    {
+        if (!IsTeamDBValid || HasTeam())
+        {
+            return new(IsTeamDBValid ? DBErrorCode.AlreadyHasJoinedTeam : DBErrorCode.NoInternetConnection);
+        }
+
+        Require(teamId);
+        var joined = await QorvTeamServerConnector.CreateTeamMemberAsync(Me.SessionKey, new(Me, teamId));
+        if (joined.error != DBErrorCode.None)
+        {
+            return joined;
+        }
+
+        // Should the next call fail, a later refresh finds out whether there is a request to announce.
+        unannouncedRequests.Add(teamId);
+        var read = await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new());
+        if (read.error != DBErrorCode.None)
+        {
+            return new(read.error);
+        }
+
+        switch (read.data.Rank)
+        {
+            case MemberRank.None:
+                Debugger.Assert(false, $"{Tag}JoinTeamAsync : Unknown rank");
+                return new(DBErrorCode.UnknownError);
+            case MemberRank.Awaiting:
+                pendingTeamIdList = [.. pendingTeamIdList.Union([teamId])];
+                EnterAsApplicant(teamId).Forget();
+                return new(DBErrorCode.PendingJoinRequest);
+            default:
+                await Arrive(TeamLogAction.Join, enteredFrom);
+                return new(DBErrorCode.None);
+        }
+    }
+
+    public async Task<DBResult> LeaveTeamAsync()
+    {
+        var result = RefusalWithoutTeam()
+            ?? await QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false));
+        if (result.error != DBErrorCode.None)
+        {
+            return result;
+        }
+
+        departures++;
+        var teamId = Me.MyTeamId;
+        if (GetHeartMessage(Me.MyUserId).UId is { Length: > 0 } requestId)
+        {
+            await QorvChatServerConnector.DeleteChatAsync(teamId, requestId);
+        }
+
+        PostNotice(Me.GetMemberLeftSystemMessage(Me.MyUserName)).Forget();
+        QorvChatServerConnector.LeaveTeamChatAsync(teamId).Forget();
+        Log(TeamLogAction.Leave);
+
+        // Not left to the refresh, which keeps the team when it gets no answer.
+        departures++;
+        ForgetMembership();
+        await UpdateMyInfoAsync();
+        return result;
+    }
+
+    async Task Arrive(TeamLogAction action, string? source)
+    {
+        await UpdateMyInfoAsync();
+        PostNotice(Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
+        Log(action, source);
+    }
+
+    async Task EnterAsApplicant(string teamId)
+    {
+        if (!await QorvChatServerConnector.EnterTeamChatAsync(teamId) || !unannouncedRequests.Remove(teamId))
+        {
+            return;
+        }
+
+        var text = Me.GetJoinRequestSystemMessage(Me.MyUserName);
+        if (!await QorvChatServerConnector.SendChatAsync(teamId, Me.MyUserId, Me.MyUserName, ChatType.JoinRequest, text))
+        {
+            unannouncedRequests.Add(teamId);
+        }
+    }
+}

@@ -1,0 +1,157 @@
+using System.Diagnostics.CodeAnalysis;
+using QorvPlatform.Tessar.Database.MarqelServer;
+
+namespace QorvPlatform.Tessar;
+
+// The chat's connection and rooms, and the changes of membership that are announced there.
+public sealed partial class TeamDBController
+{
+    bool socketConnecting;
+    bool hasLostSocket;
+
+    public static event Action? OnSocketConnectedAction;
+
+    public static event Action? OnSocketDisconnectedAction;
+
+    public bool IsSocketConnected => QorvChatServerConnector.Connected;
+
+    public async Task<bool> ManuallyConnectSocketAsync()
+    {
+        if (socketConnecting || !Initialized)
+        {
+            Debugger.Warning(
+                $"{Tag}ManuallyConnectSocketAsync rejected, {(socketConnecting ? "already called" : "Initialized false")}");
+            return false;
+        }
+
+        Debugger.Verbose($"{Tag}ManuallyConnectSocketAsync connecting...");
+        socketConnecting = true;
+        var isConnected = await QorvChatServerConnector.ConnectAsync();
+        socketConnecting = false;
+        Debugger.Verbose($"{Tag}ManuallyConnectSocketAsync connecting result:{isConnected}");
+        return isConnected;
+    }
+
+    /// <summary>Leaves the socket open, so that lives arrive while the player is elsewhere. Only <see cref="Clear"/> closes it.</summary>
+    public Task<bool> ManuallyDisconnectSocketAsync()
+    {
+        if (socketConnecting)
+        {
+            Debugger.Verbose($"{Tag}ManuallyDisconnectSocketAsync");
+        }
+
+        return Task.FromResult(false);
+    }
+
+    /// <inheritdoc cref="ManuallyDisconnectSocketAsync"/>
+    public bool ManuallyAbortSocket() => false;
+
+    /// <summary>Enters the rooms of the teams that were asked and of the player's own, and fetches the log of that one.</summary>
+    public void ConnectChatRoom()
+    {
+        foreach (var teamId in pendingTeamIdList)
+        {
+            EnterAsApplicant(teamId).Forget();
+        }
+
+        FetchLog().Forget();
+
+        async Task FetchLog()
+        {
+            if (await EnterMyRoom() && Me.MyTeamId.Length > 0)
+            {
+                await QorvChatServerConnector.RequestAllChatLogAsync(Me.MyTeamId);
+            }
+        }
+    }
+
+    static bool Accepts([NotNullWhen(true)] object? argument, string complaint)
+    {
+        var isUsable = argument is not (null or "");
+        Debugger.Assert(isUsable, Tag + complaint);
+        return isUsable;
+    }
+
+    /// <summary>Comes before a send too, which could otherwise be first on a new connection and find itself in no room.</summary>
+    async Task<bool> EnterMyRoom() =>
+        !string.IsNullOrEmpty(tessar?.MyTeamId) && await QorvChatServerConnector.EnterTeamChatAsync(tessar.MyTeamId);
+
+    void SubscribeToChat()
+    {
+        QorvChatServerConnector.OnlineHeartReceived += OnOnlineHeartReceived;
+        QorvChatServerConnector.OfflineHeartReceived += OnOfflineHeartReceived;
+        QorvChatServerConnector.KickedRequested += OnKickedRequested;
+        QorvChatServerConnector.TeamInvited += OnTeamInvited;
+        QorvChatServerConnector.ChatMessageAdded += OnChatMessageAdded;
+        QorvChatServerConnector.ChatMessageDeleted += OnChatMessageRemoved;
+        QorvChatServerConnector.ChatMessageListUpdated += OnChatMessageListUpdated;
+        QorvChatServerConnector.HeartCountRaised += OnHeartCountRaised;
+        QorvChatServerConnector.SocketStatusChanged += OnSocketStatusChanged;
+    }
+
+    void UnsubscribeFromChat()
+    {
+        QorvChatServerConnector.OnlineHeartReceived -= OnOnlineHeartReceived;
+        QorvChatServerConnector.OfflineHeartReceived -= OnOfflineHeartReceived;
+        QorvChatServerConnector.KickedRequested -= OnKickedRequested;
+        QorvChatServerConnector.TeamInvited -= OnTeamInvited;
+        QorvChatServerConnector.ChatMessageAdded -= OnChatMessageAdded;
+        QorvChatServerConnector.ChatMessageDeleted -= OnChatMessageRemoved;
+        QorvChatServerConnector.ChatMessageListUpdated -= OnChatMessageListUpdated;
+        QorvChatServerConnector.HeartCountRaised -= OnHeartCountRaised;
+        QorvChatServerConnector.SocketStatusChanged -= OnSocketStatusChanged;
+    }
+
+    void OnSocketStatusChanged(SocketStatusEvent status)
+    {
+        Debugger.Verbose($"{Tag}OnSocketStatusChanged : {status}");
+        if (status == SocketStatusEvent.Connected)
+        {
+            CatchUp();
+            EngineLog.Guard(OnSocketConnectedAction);
+        }
+        else if (status == SocketStatusEvent.Disconnected)
+        {
+            hasLostSocket = true;
+            QorvChatServerConnector.ClearAllCache();
+            EngineLog.Guard(OnSocketDisconnectedAction);
+        }
+    }
+
+    void CatchUp()
+    {
+        if (Me.EnableHeartSystem)
+        {
+            QorvChatServerConnector.CheckHeartMessageAsync(Me.MyUserId).Forget();
+        }
+
+        ConnectChatRoom();
+
+        // A kick or an acceptance is announced once, and may have fallen into the gap.
+        if (hasLostSocket && (HasTeam() || pendingTeamIdList.Count > 0))
+        {
+            UpdateMyInfoAsync().Forget();
+        }
+
+        hasLostSocket = false;
+    }
+
+    void OnKickedRequested(string? kickedUserId)
+    {
+        if (Accepts(kickedUserId, "OnKickedRequested : kickedUserId is null or empty"))
+        {
+            Debugger.Verbose($"{Tag}OnKickedRequested kickedUserId: {kickedUserId}");
+            QorvChatServerConnector.LeaveTeamChatAsync(Me.MyTeamId).Forget();
+            UpdateMyInfoAsync().Forget();
+        }
+    }
+
+    void OnTeamInvited(string? teamId)
+    {
+        if (Accepts(teamId, "OnTeamInvited : teamId can't be null or empty"))
+        {
+            Debugger.Verbose($"{Tag}OnTeamInvited teamId: {teamId}");
+            UpdateMyInfoAsync().Forget();
+        }
+    }
+}

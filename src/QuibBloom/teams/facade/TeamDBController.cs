@@ -1,0 +1,137 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using QorvPlatform.Tessar.Database.MarqelServer;
+using QorvPlatform.Tessar.TeamLog;
+
+namespace QorvPlatform.Tessar;
+
+/// <summary>
+/// The one way to teams for the screens and the leaderboards: it keeps the player's team and its chat, and talks to both
+/// servers. Main thread only. Operations answer with a code and do not throw.
+/// </summary>
+public sealed partial class TeamDBController : Singleton<TeamDBController>, IApplicationEventListener
+{
+    const string Tag = "TeamDBController :: ";
+    const float ThrottleSeconds = 0.1f;
+
+    public static readonly ThrottleAction<List<ChatMessage>> OnMyChatValueChanged = new(ThrottleSeconds);
+
+    /// <summary>Raised at once, without the wait.</summary>
+    public static readonly ThrottleAction<User, Team> OnMyDataValueChanged = new(ThrottleSeconds);
+
+    /// <summary>About the network, not the socket.</summary>
+    public static readonly ThrottleAction<bool> OnConnectionChanged = new(ThrottleSeconds);
+
+    List<string> pendingTeamIdList = [];
+    bool localInitialized;
+    Tessar? tessar;
+    CancellationTokenSource? accountWatch;
+
+    public Team TeamData { get; private set; }
+
+    /// <summary>Oldest first.</summary>
+    public List<ChatMessage> Chats { get; private set; } = [];
+
+    /// <summary>The device has a network.</summary>
+    public bool IsConnected { get; private set; }
+
+    public int callbackOrder => 0;
+
+    public bool IsOpen => tessar?.IsOpen ?? false;
+
+    public User MyData => tessar?.GetUserData() ?? default;
+
+    public bool Initialized => localInitialized && AurikHelper.IsReady;
+
+    /// <summary>There is a network, an account and a server to ask. Otherwise operations refuse at once.</summary>
+    public bool IsTeamDBValid => IsConnected && Initialized && QorvTeamServerConnector.HasAddress;
+
+    /// <summary>For code that runs only once the facade is initialised.</summary>
+    Tessar Me => tessar!;
+
+    public Tessar GetTessar() => tessar ?? new Tessar();
+
+    public string GetTeamBadgeSpriteKey(int badgeIndex) => GetTessar().GetTeamBadgeSpriteKey(badgeIndex);
+
+    public string GetTeamCreatePriceText() => GetTessar().GetTeamCreatePriceText();
+
+    public string GetUnlockText() => GetTessar().GetUnlockText();
+
+    public bool HasTeam() => !string.IsNullOrWhiteSpace(TeamData.UId);
+
+    public bool IsMyUserExist() => !string.IsNullOrWhiteSpace(MyData.Name);
+
+    public bool IsPendingTeamId(string? teamId) => teamId != null && pendingTeamIdList.Contains(teamId);
+
+    /// <summary>Neither connects nor reads anything. A second call is ignored until <see cref="Clear"/>.</summary>
+    public void Initialize(Tessar? tessar)
+    {
+        if (localInitialized)
+        {
+            return;
+        }
+
+        this.tessar = tessar;
+        Debugger.Assert(tessar != null, $"{Tag}Initialize : tessar is null");
+        QorvTeamServerConnector.Init(tessar);
+        QorvChatServerConnector.Init(tessar);
+        GlobalNetworkChecker.SetCheckerWithEngineDefault(maxTryCount: 5, tryInterval: 2, reachableInterval: 600);
+        SubscribeToChat();
+        GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
+        ApplicationEventHelper.AddListener(this);
+        accountWatch = new();
+        WatchAccount(accountWatch.Token).Forget();
+        localInitialized = true;
+    }
+
+    public void Clear()
+    {
+        if (!localInitialized)
+        {
+            return;
+        }
+
+        GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
+        UnsubscribeFromChat();
+        QorvChatServerConnector.DisconnectAsync().Forget();
+        ApplicationEventHelper.RemoveListener(this);
+        accountWatch?.Cancel();
+        IsConnected = false;
+        Chats.Clear();
+        TeamData = default;
+        localInitialized = false;
+    }
+
+    public void OnApplicationFocus(bool focused)
+    {
+    }
+
+    void IApplicationEventListener.OnApplicationPause(bool paused)
+    {
+    }
+
+    public void OnApplicationQuit() => Clear();
+
+    public void SendLogForTeamRewardAction(string? teamRewardEvent) => Log(TeamLogAction.Team_reward, teamRewardEvent);
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    static void Require(
+        string? value, [CallerMemberName] string operation = "", [CallerArgumentExpression(nameof(value))] string name = "") =>
+        Debugger.Assert(!string.IsNullOrEmpty(value), $"{Tag}{operation} :: {name} is null or empty");
+
+    /// <summary>Why an operation on the player's own team cannot start, or null when it can.</summary>
+    DBResult? RefusalWithoutTeam() =>
+        !IsTeamDBValid ? new DBResult(DBErrorCode.NoInternetConnection)
+        : !HasTeam() ? new DBResult(DBErrorCode.UserNotJoinTeam)
+        : null;
+
+    void Log(TeamLogAction action, string? source = null) =>
+        TeamLogHelper.SendTeamLog(action, TeamData, source, ANALYTICS_TYPE.FIREBASE);
+
+    void NetworkStateChanged(bool reachable)
+    {
+        IsConnected = reachable;
+        OnConnectionChanged.ThrottleInvoke(reachable);
+    }
+}

@@ -1,0 +1,123 @@
+namespace QorvPlatform.Tessar;
+
+/// <summary>
+/// Who the player is to the teams, and the hooks through which a game shapes them. Only the name outlives a run; the rest is
+/// refilled from the team service.
+/// </summary>
+public class Tessar
+{
+    public const string HelpCountKey = "helpCount";
+    public const string BadgeIndexKey = "badgeIndex";
+
+    public readonly string UserNameKey = "QorvTessar_UserName_Key";
+
+    public int Level { get; internal set; }
+
+    public int Crown { get; internal set; }
+
+    public int HelpCount { get; internal set; }
+
+    /// <summary>Empty without a team.</summary>
+    public string MyTeamId { get; internal set; } = "";
+
+    public string MyTeamName { get; internal set; } = "";
+
+    public MemberRank Rank { get; internal set; }
+
+    public string? TeamServerURL => TessarConfig.TessarUrl;
+
+    public string? ChatServerURL => TessarConfig.ChatUrl;
+
+    public bool IsReady => AurikHelper.IsReady;
+
+    public string? SessionKey => AurikHelper.SessionKey;
+
+    public string? MyUserId => AurikHelper.UserId;
+
+    public string MyUserName
+    {
+        get => Preferences.GetString(UserNameKey);
+        set => Preferences.SetString(UserNameKey, value);
+    }
+
+    public virtual string CurrentLocale => NativeInterface.GetCurrentLocaleID();
+
+    public virtual bool IsOpen => false;
+
+    public virtual bool EnableHeartSystem => true;
+
+    public virtual TimeSpan TeamListCachingTimeSpan => TimeSpan.FromSeconds(5);
+
+    public virtual TimeSpan TeamInfoCachingTimeSpan => TimeSpan.FromSeconds(1);
+
+    public User GetUserData() => new()
+    {
+        Name = MyUserName,
+        UId = MyUserId,
+        TeamId = MyTeamId,
+        Rank = Rank,
+        Level = Level,
+        Crown = Crown,
+        HelpCount = HelpCount,
+        Locale = CurrentLocale,
+    };
+
+    /// <summary>Asked by the screen, not by the facade. False stops the request, and the message is shown.</summary>
+    public virtual bool BeforeRequestHeart(out string failMessage)
+    {
+        failMessage = "";
+        return true;
+    }
+
+    public virtual void AfterRequestHeart()
+    {
+    }
+
+    /// <summary>Asked by the screen, not by the facade. False stops the creation, and the message is shown.</summary>
+    public virtual bool BeforeCreateMyTeam(out string failMessage)
+    {
+        failMessage = "";
+        return true;
+    }
+
+    public virtual void AfterCreateMyTeam(Team team)
+    {
+    }
+
+    /// <summary>Both forms are called for every life, this one first.</summary>
+    public virtual void AfterReceiveHeart(string? senderName)
+    {
+    }
+
+    public virtual void AfterReceiveHeart(Heart heart)
+    {
+    }
+
+    public virtual void AfterSendHeart()
+    {
+    }
+
+    public virtual string GetTeamCreatePriceText() => "Create <sprite=0>50";
+
+    public virtual string GetUnlockText() => "Pass <color=yellow>Level 23</color> to unlock";
+
+    public virtual string GetTeamBadgeSpriteKey(int badgeIndex) => $"img_teamBadge_{badgeIndex + 1:00}";
+
+    public virtual string GetMemberJoinedSystemMessage(string? userName) => $"{userName} joined the team!";
+
+    public virtual string GetMemberLeftSystemMessage(string? userName) => $"{userName} has left the team!";
+
+    public virtual string GetJoinRequestSystemMessage(string? userName) => $"{userName} wants to join the team!";
+
+    public virtual string GetHeartRequestSystemMessage(string? userName) => $"{userName} asking for lives!";
+
+    public virtual string GetMemberAcceptedSystemMessage(string? userName, string? allowUserName) =>
+        $"{userName} was accepted to the team by {allowUserName}!";
+
+    public virtual string GetMemberKickedOutSystemMessage(string? userName, string? kickerUserName) =>
+        $"{userName} has been kicked out by {kickerUserName}!";
+
+    public virtual Dictionary<string, string> GetTeamMemberMetaData(string helpCount) => new() { [HelpCountKey] = helpCount };
+
+    public virtual Dictionary<string, string> GetTeamMetaData(string badgeIndex) => new() { [BadgeIndexKey] = badgeIndex };
+}

@@ -1,0 +1,115 @@
+using QorvPlatform.Tessar;
+using TeamSceneHandler = QorvPlatform.Tessar.Ui.TeamSceneHandler;
+
+namespace QuibBloom;
+
+/// <summary>Hosts the team panel over the map. The panel hides by shrinking to nothing, so it keeps hearing the facade.</summary>
+public sealed class TessarControl : SingletonComponent<TessarControl>
+{
+    const float FirstLoadSeconds = 2;
+    const float CloseDelaySeconds = 0.3f;
+    const int KeepCrown = -1;
+
+    static bool runFirst;
+
+    int leaveCount;
+    TessarCustom? tessarCustom;
+    Action? closeCallback;
+
+    /// <summary>The map shows the way here only while this holds.</summary>
+    public static bool IsAvailable { get; internal set; }
+
+    public static bool IsActivate { get; private set; }
+
+    static TeamDBController Teams => TeamDBController.Instance;
+
+    public void Show(bool activate, Action? onClose) => StartRoutine(OpenOrClose(activate, onClose));
+
+    public void OnClickClose() => StartRoutine(CloseSoon());
+
+    public void CloseUI() => Show(false, null);
+
+    public void UpdateScore(int level, int crown) => Teams.UpdateMyScoreAsync(level, crown).Forget();
+
+    protected override void Init() => Object.Zoom = 0;
+
+    protected override void Start()
+    {
+        if (!Director.isMemoryLow && tessarCustom == null)
+        {
+            tessarCustom = new TessarCustom();
+            Teams.Initialize(tessarCustom);
+        }
+    }
+
+    protected override void Update()
+    {
+        if (IsActivate && !ScreenLock.IsLock)
+        {
+            Director.CheckEscape(OnClickClose);
+        }
+    }
+
+    IEnumerator CloseSoon()
+    {
+        yield return Wait.Seconds(CloseDelaySeconds);
+        if (IsActivate)
+        {
+            CloseUI();
+        }
+    }
+
+    IEnumerator OpenOrClose(bool activate, Action? onClose)
+    {
+        // The first time nothing is known yet; with nobody to ask there is nothing to wait for either.
+        var waits = !runFirst && Teams.IsTeamDBValid;
+        if (waits)
+        {
+            ScreenLock.Lock(enableCurtain: true);
+        }
+
+        IsActivate = activate;
+        closeCallback = activate ? onClose : closeCallback;
+        EngineLog.Guard(activate ? Prepare : Leave);
+        if (waits)
+        {
+            yield return Wait.Seconds(FirstLoadSeconds);
+            ScreenLock.Unlock();
+            runFirst = true;
+        }
+
+        Object.Zoom = IsActivate ? 1 : 0;
+        if (activate)
+        {
+            Director.OnRefreshCanvas();
+            if (leaveCount > 0)
+            {
+                Teams.ManuallyConnectSocketAsync().Forget();
+            }
+        }
+        else
+        {
+            leaveCount++;
+            var callback = closeCallback;
+            closeCallback = null;
+            callback?.Invoke();
+        }
+    }
+
+    void Prepare()
+    {
+        var root = DataContainer<Data.Root>.Data;
+        var cleared = root.ClearLevelCount();
+        TeamSceneHandler.MyLevel = cleared;
+        Teams.UpdateMyInfoAsync().Forget();
+        Teams.ManuallyConnectSocketAsync().Forget();
+        LeaderboardDataHelper.UploadPlayerData(root.StarCount(), cleared, null);
+        UpdateScore(cleared, KeepCrown);
+    }
+
+    void Leave()
+    {
+        Teams.UpdateMyInfoAsync().Forget();
+        Teams.ManuallyDisconnectSocketAsync().Forget();
+    }
+}

@@ -1,0 +1,55 @@
+using QorvPlatform.Tessar;
+using TeamSceneHandler = QorvPlatform.Tessar.Ui.TeamSceneHandler;
+
+namespace QuibBloom;
+
+/// <summary>This game's terms for teams: when they open, what one costs, and what lives given and got are worth.</summary>
+public sealed class TessarCustom : Tessar
+{
+    public const int UnlockLevel = 23;
+    public const int TeamCreatePrice = 35;
+
+    const string Where = "team";
+    const int LongestName = 24;
+
+    public override bool IsOpen => TeamSceneHandler.MyLevel >= UnlockLevel;
+
+    public override bool BeforeCreateMyTeam(out string failMessage)
+    {
+        var canPay = Wallet.GetItemCount(ItemId.Coin) >= TeamCreatePrice;
+        failMessage = canPay ? "" : "Insufficient coins!\nRequired more coins to\ncreate your team.";
+        return canPay;
+    }
+
+    public override void AfterCreateMyTeam(Team team)
+    {
+        Wallet.Use(ItemId.Coin, TeamCreatePrice, Where);
+        Wallet.Save();
+    }
+
+    public override void AfterReceiveHeart(string? senderName)
+    {
+        HeartPostOffice.Add(1);
+        MessageBoxAnim.Show($"[{PlayerText.Quote(senderName, LongestName)}] has accept\nyour heart reqeust.\nCheck Inbox.");
+    }
+
+    public override void AfterSendHeart()
+    {
+        Wallet.Gain(ItemId.Coin, 1, Where);
+        Wallet.Save();
+        MessageBoxAnim.Show("1 Coin has arrived.\nThanks for your help.");
+    }
+
+    public override string GetTeamCreatePriceText() => $"Create <sprite=0>{TeamCreatePrice}";
+
+    public override string GetUnlockText() => $"Reach <color=yellow>Level {UnlockLevel}</color> to unlock";
+
+    public override string GetMemberJoinedSystemMessage(string? userName) => $"{userName} joined the guild!";
+
+    public override string GetMemberLeftSystemMessage(string? userName) => $"{userName} has left the guild!";
+
+    public override string GetJoinRequestSystemMessage(string? userName) => $"{userName} wants to join the guild!";
+
+    public override string GetMemberAcceptedSystemMessage(string? userName, string? allowUserName) =>
+        $"{userName} was accepted to the guild by {allowUserName}!";
+}
