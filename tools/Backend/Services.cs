@@ -11,5 +11,7 @@ static class Services
         new ControlService(server),
         new TimeService(server),
         new UpdateService(server),
+        new TeamService(server),
+        new ChatService(server),
     ];
 }
