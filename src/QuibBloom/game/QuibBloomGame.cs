@@ -26,6 +26,7 @@ public sealed class QuibBloomGame : Game
         AdBreak.Show = InterstitialBreak.Show;
         AurikConfig.AfterAssembliesLoaded();
         AurikHelper.AfterAssembliesLoaded();
+        QorvPlatform.Tessar.TessarConfig.AfterAssembliesLoaded();
         MirrowenHelper.SetDataConflictResolver(new DataConflictResolver());
         MirrowenHelper.AddDataConverter(new UserGameDataConverter());
         MirrowenHelper.AddDataConverter(new UserPackageLevelDataConverter());

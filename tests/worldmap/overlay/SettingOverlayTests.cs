@@ -67,6 +67,14 @@ public class SettingOverlayTests
         LaterServices.Announce();
         Enter(host);
         host.Click(badge);
+        if (Director.AnySocialCanvasActive)
+        {
+            Assert.Equal((0, 0), (Overlay.Object.Zoom, Scene.currentScene!.Zoom));
+            host.PressBack();
+            host.Until(() => !Director.AnySocialCanvasActive);
+            Assert.Empty(Scene.OpenPopups);
+        }
+
         Assert.Equal((1, 1), (Overlay.Object.Zoom, Scene.currentScene!.Zoom));
     });
 

@@ -121,12 +121,10 @@ public sealed partial class TeamDBController
     {
         while (true)
         {
+            await Frame.Until(() => Me.SessionKey != null, stop);
             var userId = Me.MyUserId;
             await Frame.Until(() => Me.MyUserId != userId, stop);
-            if (!string.IsNullOrEmpty(userId))
-            {
-                await ForgetAccount();
-            }
+            await ForgetAccount();
         }
     }
 

@@ -35,8 +35,7 @@ public sealed class TessarCustom : Tessar
 
     public override void AfterSendHeart()
     {
-        Wallet.Gain(ItemId.Coin, 1, Where);
-        Wallet.Save();
+        Payout.Pay(ItemId.Coin, 1, Where);
         MessageBoxAnim.Show("1 Coin has arrived.\nThanks for your help.");
     }
 

@@ -50,10 +50,8 @@ static partial class QorvTeamServerConnector
         headers["apikey"] = apiKey ?? "";
         var (error, text) = await WebRequestHelper.Post(apiUrl, body, TimeoutSec, headers);
         Debugger.Verbose($"{call}, response: {text}");
-        if (EXPIRED(error, text))
+        if (SessionExpiry.Check(error, text))
         {
-            Debugger.Verbose("Session Expired !!");
-            AurikHelper.SetSessionExpire();
             return default;
         }
 

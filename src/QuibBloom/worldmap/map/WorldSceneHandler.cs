@@ -60,6 +60,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         Debugger.Verbose("Called WorldScene.OnEnterScene()");
         Director.bgmName = Director.MainTheme;
         Director.BGMSetting();
+        TessarControl.Install();
         settingOverlay = Scene.ShowOverlay(SettingOverlayHandler.Name)?.Get<SettingOverlayHandler>();
         Scene.onPopupClosed += OnPopupClosed;
         scroll.Scrolled = _ => OnScroll();

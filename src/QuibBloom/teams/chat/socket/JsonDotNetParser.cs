@@ -5,8 +5,8 @@ namespace QorvPlatform.Tessar.Database.MarqelServer;
 /// <summary>The JSON inside Socket.IO packets: the game's own, with its leniency.</summary>
 static class JsonDotNetParser
 {
-    /// <summary>A copy each time, since the Socket.IO client adds converters to what it is given.</summary>
-    public static JsonSerializerOptions Options => new(GeneralSimpleJsonSerializer.Options);
+    /// <summary>As finished JSON, on which the Socket.IO client's own settings have no effect.</summary>
+    public static JsonElement WriteArgument(object payload) => JsonElement.Parse(SimpleJsonConverter.Serialize(payload));
 
     /// <param name="packet">The array of an event's name and its arguments.</param>
     /// <returns>The empty value for an event without an argument.</returns>

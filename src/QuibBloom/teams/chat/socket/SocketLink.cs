@@ -83,9 +83,8 @@ sealed class SocketLink
             Reconnection = false,
             ConnectionTimeout = timeout,
         };
-        var client = new SocketIO(new Uri(endpoint.GetLeftPart(UriPartial.Authority)), options, services => services
-            .AddSystemTextJson(JsonDotNetParser.Options)
-            .AddSingleton(new WebSocketOptions { Proxy = new WebProxy() }));
+        var client = new SocketIO(new Uri(endpoint.GetLeftPart(UriPartial.Authority)), options, services =>
+            services.AddSingleton(new WebSocketOptions { Proxy = new WebProxy() }));
         client.OnPing += (_, _) => Interlocked.Increment(ref signsOfLife);
         client.OnError += (_, message) => error = new SocketError(SocketIOErrors.Custom, message);
         client.OnDisconnected += (_, _) => Close();

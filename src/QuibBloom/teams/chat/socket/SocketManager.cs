@@ -47,7 +47,7 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
 
     public void Emit(string name, object payload)
     {
-        if (link?.Send(name, payload) != true)
+        if (link?.Send(name, JsonDotNetParser.WriteArgument(payload)) != true)
         {
             throw new IOException("The connection has ended");
         }
