@@ -24,7 +24,7 @@ static class TeamPlay
     public static void SignInForTeams(this HeadlessHost host, string name = "Ann")
     {
         Wallet.Load();
-        _ = AurikHelper.Init();
+        AurikHelper.Init();
         Teams.Initialize(new TessarCustom());
         host.Introduce(name, Level);
     }

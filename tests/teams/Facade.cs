@@ -1,7 +1,7 @@
 using QorvPlatform.Tessar;
 using StandIn;
 
-namespace Tests;
+namespace Tests.TeamFacade;
 
 /// <summary>Short words for the tests of the team facade.</summary>
 static class Facade

@@ -1,9 +1,9 @@
 using QorvPlatform.Tessar;
 using StandIn;
 using static QorvPlatform.Tessar.DBErrorCode;
-using static Tests.Facade;
+using static Tests.TeamFacade.Facade;
 
-namespace Tests;
+namespace Tests.TeamFacade;
 
 public class ThreePlayersTests
 {

@@ -44,7 +44,7 @@ public sealed class TessarControl : SingletonComponent<TessarControl>
 
     protected override void Update()
     {
-        if (IsActivate && !ScreenLock.IsLock)
+        if (IsActivate && !ScreenLock.IsLock && !ScreenMultiLock.IsLock)
         {
             Director.CheckEscape(OnClickClose);
         }
