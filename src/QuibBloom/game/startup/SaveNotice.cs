@@ -4,7 +4,7 @@ namespace QuibBloom;
 public static class SaveNotice
 {
     const string CannotSave = "Your progress cannot be saved right now. Is the disk full, or the save folder locked? "
-        + "The game keeps trying; if you close it before then, what you play or buy now is lost.";
+        + "The game keeps trying. If you close it before it succeeds, what you play or buy now is lost.";
 
     const string Unreachable = "Your saved game cannot be opened, so a new one has started. The old one is untouched, "
         + "and nothing you play or buy now is saved. Check the save folder, then start again.";
