@@ -7,6 +7,9 @@ sealed class Books
     public int Coins { get; set; }
     public int Lives { get; set; }
     public int PostedLives { get; set; }
+    public int PigCoins { get; set; }
+    public int CalendarCoinsOwed { get; set; }
+    public int CalendarMinutesOwed { get; set; }
     public DateTime NextLife { get; set; }
     public DateTime InfiniteFrom { get; set; }
     public DateTime InfiniteUntil { get; set; }

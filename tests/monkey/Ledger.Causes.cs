@@ -37,6 +37,9 @@ sealed partial class Ledger
                 Assert.True(books.PostedLives-- > 0, "The post gives a life that nobody has sent.");
                 AddLives(1, "post");
                 break;
+            case ("DailyQuestPopup", "Claim") when books.GiftsTaken.Add($"quest of {questDay}"):
+                AddCoins(PlusOn(Scene.currentPopup!), "quest");
+                break;
             case ("FacebookLikePopup", "Visit"):
                 AddCoins(40, "visit");
                 break;
@@ -67,6 +70,11 @@ sealed partial class Ledger
     public void SeePopup(SceneObject popup)
     {
         var shown = string.Join('|', popup.GetAll<Label>(includeInactive: true).Select(label => label.Text));
+        if (SeeDailyPopup(popup, shown))
+        {
+            return;
+        }
+
         gift = popup.Name switch
         {
             "RewardBoxPopup" when Regex.Match(shown, @"Infinite heart (\d+)m") is { Success: true } prize =>
@@ -82,6 +90,11 @@ sealed partial class Ledger
         var item = Catalogue.Instance.shopItems.Single(item =>
             question.Contains(item.name) && question.Any(text => text.StartsWith($"$ {item.price}\n")));
         AddCoins(item.GetRewardCount(ItemId.Coin), "purchase");
+        if (item.id == "piggybank")
+        {
+            BreakPig(books.PigCoins);
+        }
+
         if (item.GetRewardCount(ItemId.InfiniteMinutes) is > 0 and var minutes)
         {
             AddMinutes(minutes, "purchase");
@@ -118,6 +131,10 @@ sealed partial class Ledger
         if (videoOver == "HeartPopup")
         {
             AddLives(1, "video");
+        }
+        else if (videoOver == "PiggyBankPopup")
+        {
+            BreakPig(CoinsForPigVideo);
         }
         else if (videoOver == "MetaRewardPopup")
         {

@@ -25,6 +25,8 @@ sealed partial class Ledger(Books books, Diary diary)
     {
         SeeVideo();
         SeeGift();
+        SeeCalendarGift();
+        SeeWheel();
         SeeBoughtMoves();
         SeeRefillClock();
         var (coins, lives) = (Wallet.GetItemCount(ItemId.Coin), HeartSystem.CurrentCount);

@@ -10,7 +10,7 @@ sealed class Monkey
 
     static readonly (int Width, int Height)[] Windows = [(540, 960), (720, 960), (1280, 720), (450, 1000), (300, 300)];
     static readonly string[] WaysOn =
-        ["StartPlaying", "TermsAgree", "Play", "Next", "Retry", "Claim", "Collect", "Watch", "Stay"];
+        ["StartPlaying", "TermsAgree", "Play", "Next", "Retry", "Claim", "Collect", "Watch", "Stay", "Stop", "Restart"];
     static readonly string[] WaysOut = ["Close", "Cancel", "OK", "Hint"];
 
     readonly Situation situation;
@@ -131,6 +131,9 @@ sealed class Monkey
             "HeartPopup" when HeartSystem.CurrentCount == 0 => [OneOf(["Refill", "Video"]), .. WaysOut],
             "ContinuePopup" when playsWell && Happens(0.5) => ["Play on"],
             "ReadyPopup" or "FailPopup" when Happens(0.3) => WaysOut,
+            "SpinWaitPopup" => [OneOf(["Stay", "Leave"])],
+            "PiggyBankPopup" => [situation.Pays ? "Open for" : "Free", .. WaysOut],
+            "DailySpinPopup" => [OneOf(["Spin", "Stop"]), .. WaysOn, .. WaysOut],
             "ClearPopup" => WaysOn,
             _ => [.. WaysOn, .. WaysOut],
         };

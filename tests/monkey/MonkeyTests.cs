@@ -7,6 +7,7 @@ public class MonkeyTests
     [
         "won", "lost", "restart", "resize", "minimise", "turn the clock",
         "coins: continue", "coins: booster store", "coins: refill", "coins: purchase", "coins: video",
+        "coins: calendar", "coins: quest", "coins: pig",
         "lives: first shot", "lives: win", "lives: time", "lives: refill", "lives: video", "lives: post", "lives: purchase",
     ];
 
@@ -30,8 +31,8 @@ public class MonkeyTests
 
     [Theory]
     [InlineData("exception", "Planted.")]
-    [InlineData("stray coin", "has 21 coins and 2 lives, the log explains 20 and 2")]
-    [InlineData("stray life", "has 20 coins and 3 lives, the log explains 20 and 2")]
+    [InlineData("stray coin", "has 41 coins and 2 lives, the log explains 40 and 2")]
+    [InlineData("stray life", "has 40 coins and 3 lives, the log explains 40 and 2")]
     [InlineData("stray minutes", "has infinite lives for")]
     [InlineData("marker astray", "The marker stands on level 1,")]
     [InlineData("lock left on", "The screen lock is on")]

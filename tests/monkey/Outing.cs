@@ -82,6 +82,7 @@ static class Outing
             Coins = situation.Coins,
             Lives = situation.Lives,
             PostedLives = situation.PostedLives,
+            PigCoins = situation.PigCoins,
             NextLife = host.Clock.Now.UtcDateTime.AddMinutes(30),
         };
     }

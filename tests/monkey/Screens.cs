@@ -6,7 +6,8 @@ namespace Tests;
 static class Screens
 {
     static readonly string[] VideoOffers =
-        ["ReadyPopup", "FailPopup", "HeartPopup", "ItemStorePopup", "FreeBoosterPopup", "MetaRewardPopup"];
+        ["ReadyPopup", "FailPopup", "HeartPopup", "ItemStorePopup", "FreeBoosterPopup", "MetaRewardPopup", "DailyPopup",
+            "DailySpinPopup", "PiggyBankPopup"];
 
     /// <summary>Each popup, and the scenes and popups that it may lie directly on.</summary>
     public static readonly Dictionary<string, string[]> MayLieOn = new()
@@ -18,8 +19,17 @@ static class Screens
         ["HeartPostPopup"] = [Map],
         ["TutorialRewardPopup"] = [Map],
         ["WeekendBundlePopup"] = [Map],
-        ["RewardBoxPopup"] = [Map, "MetaRewardPopup"],
+        ["RewardBoxPopup"] = [Map, "DailyPopup", "MetaRewardPopup"],
         ["MetaRewardPopup"] = [Map, "StorePopup"],
+
+        ["DailyPopup"] = [Map],
+        ["DailyQuestTutorialPopup"] = [Map, "ReadyPopup"],
+        ["DailyQuestPopup"] = [Map, "ReadyPopup"],
+        ["SpinOpenedPopup"] = [Play, "ClearPopup"],
+        ["DailySpinPopup"] = [Map, "SpinOpenedPopup"],
+        ["SpinWaitPopup"] = ["DailySpinPopup"],
+        ["PiggyBankPopup"] = [Map],
+        ["PiggyBankClearPopup"] = [Play],
 
         ["ReadyRibbonPopup"] = [Play],
         ["MoveLeftRibbonPopup"] = [Play],
@@ -56,6 +66,7 @@ static class Screens
         ("MultipleRewardBoxPopup", () => new MultipleRewardBoxPopupHandler.Param { rewards = [(ItemId.Lightning, 1)] }),
 
         // These have no caller.
+        ("DailyQuestClearPopup", () => null),
         ("SorryPopup", () => null),
         ("RatePopup", () => null),
         ("FacebookLikePopup", () => null),

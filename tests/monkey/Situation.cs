@@ -11,10 +11,15 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
         new("short-of-coins", Level: 20, Coins: 20, Lives: 2, Skill: 0.5) { DaysAfterWednesday = 3, PostedLives = 2 },
         new("spender", Level: 39, Coins: 300, Lives: 0, Skill: 0.5) { Pays = true, PostedLives = 7, Fidget = 0.15 },
         new("bad-network", Level: 669, Coins: 60, Lives: 1, Skill: 0.6) { HasBadVideos = true },
+        new("regular", Level: 50, Coins: 40, Lives: 5, Skill: 0.9) { Pays = true, HasWeekBehind = true, PigCoins = 180 },
     ];
 
     public int DaysAfterWednesday { get; init; }
     public int PostedLives { get; init; }
+    public int PigCoins { get; init; }
+
+    /// <summary>The calendar is over, so quest and wheel are about to be introduced.</summary>
+    public bool HasWeekBehind { get; init; }
 
     /// <summary>Others cancel every purchase, since a bundle's hours of infinite lives would leave the lives untested.</summary>
     public bool Pays { get; init; }
@@ -35,6 +40,12 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
         LevelTool.SetClearedUntil(LevelTool.AllLevels[Level - 1]);
         Platform.IsTOSAgreed = true;
         Wallet.Load([new(ItemId.Coin, Coins)]);
+        PiggyBank.SavedCoinCount = PigCoins;
+        if (HasWeekBehind)
+        {
+            Days.TookGift(DailyReward.MaxDay, daysAgo: 5);
+        }
+
         Wallet.Save();
         (HeartSystem.FirstMeet, HeartSystem.CurrentCount, HeartPostOffice.PostCount) = (true, Lives, PostedLives);
     }

@@ -8,6 +8,7 @@ static class Journey
     {
         LevelTool.SetClearedUntil(LevelTool.AllLevels[nextLevel - 1]);
         Platform.IsTOSAgreed = true;
+        Days.Quieten();
         host.Start(new QuibBloomGame());
         host.Until(() => Scene.currentScene != null && Scene.IsSettled && World.Find<LoadingScene>() == null);
     }

@@ -79,6 +79,7 @@ public sealed class PlaySceneHandler : Component, IGameScene
 
     public void OnLeaveScene()
     {
+        Object.Get<DailyQuestCustomLog>()!.SaveLog();
         puzzleCtrl.End();
         flow = null;
         SeasonChallenge.OnPlay = false;
@@ -159,6 +160,7 @@ public sealed class PlaySceneHandler : Component, IGameScene
     protected override void Build()
     {
         Object.Components.Add(puzzleCtrl);
+        Object.Components.Add(new DailyQuestCustomLog(this));
         Object.Add(curtain);
     }
 

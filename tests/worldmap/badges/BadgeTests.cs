@@ -31,8 +31,8 @@ public class BadgeTests
     public void TheQuestHoldsBackWhatItsAnimationBrings(int count, int reserved, int before, int after, bool canClaim) =>
         Fresh.Run(host =>
         {
-            (DailyQuestEvent.MissionCount, DailyQuestBadge.ReservedCount) = (count, reserved);
-            var badge = ShowQuest();
+            DailyQuestBadge.ReservedCount = reserved;
+            var badge = ShowQuest(count);
             Assert.Equal((before / 3f, false), (badge.progress.Percent, Screen.Shows("Claim")));
 
             var ends = 0;
@@ -115,9 +115,10 @@ public class BadgeTests
         Assert.Equal(picture == 2 ? 100 / 195f : 0, fill?.Shown.Height / fill?.Bounds.Height ?? 0, 0.001f);
     });
 
-    static DailyQuestBadge ShowQuest()
+    static DailyQuestBadge ShowQuest(int count = 0)
     {
-        DailyQuestEvent.TodayQuest = new() { badgeSpriteName = "carrot", missionCount = 3 };
+        DailyQuestEvent.TodayQuest!.missionCount = 3;
+        DailyQuestEvent.MissionCount = count;
         var badge = World.Add(new SceneObject()).AddComponent<DailyQuestBadge>();
         badge.Refresh();
         return badge;

@@ -40,8 +40,7 @@ static class OverlaySamples
     static void Badges(HeadlessHost host)
     {
         Offers(host);
-        DailyQuestEvent.TodayQuest = new() { badgeSpriteName = "carrot", missionCount = 30 };
-        DailyQuestEvent.MissionCount = 30;
+        DailyQuestEvent.MissionCount = int.MaxValue;
         PiggyBank.SavedCoinCount = 120;
         host.Clock.Now = Seasons.Winter;
         SeasonPass.Refresh();

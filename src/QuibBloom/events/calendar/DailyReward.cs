@@ -1,7 +1,117 @@
+using static System.FormattableString;
+
 namespace QuibBloom;
 
-/// <summary>Not available yet: the seven-day reward calendar. It is never due.</summary>
+/// <summary>The gifts of the player's first seven days. Once they are over, the quest and the wheel take their place.</summary>
 public static class DailyReward
 {
-    public static bool IsPopupTiming => false;
+    public const int MaxDay = 7;
+    public const string LastGotDayKey = "DailyRewardLastGotDay";
+    public const string LastGotDateKey = "DailyRewardLastGotDate";
+
+    const string PendingDayKey = "DailyRewardPendingDay";
+    const int NoDay = -1;
+
+    public enum State
+    {
+        Unset,
+        Got,
+        Missable,
+    }
+
+    public static DateTime Today => OfferClock.Today.Date;
+
+    public static DateTime LastGotDate
+    {
+        get => OfferClock.Read(LastGotDateKey).Date;
+        set => OfferClock.Write(LastGotDateKey, value);
+    }
+
+    /// <summary>0 after a start or restart, -1 before the first.</summary>
+    public static int LastGotDay
+    {
+        get => Preferences.GetInt(LastGotDayKey, NoDay);
+        set => Preferences.SetInt(LastGotDayKey, value);
+    }
+
+    /// <summary>The last day that an old save, which had a key for each day, marks as taken; -1 for none.</summary>
+    public static int OldGotDay =>
+        Enumerable.Range(1, MaxDay).LastOrDefault(day => Preferences.GetString(OldKey(day), "NONE") == "REWARD", NoDay);
+
+    public static bool HasGotAllReward => LastGotDay >= MaxDay;
+
+    public static bool IsNotStarted => LastGotDay < 0;
+
+    public static bool IsValid => !IsNotStarted && !HasGotAllReward;
+
+    public static bool HasGotToday => IsValid && LastGotDate == Today;
+
+    public static int RewardDayOfToday => IsValid ? LastGotDay + 1 : NoDay;
+
+    /// <summary>The last gift was not yesterday's.</summary>
+    public static bool MissContinue => IsValid && LastGotDay != 0 && LastGotDate != Today.AddDays(-1);
+
+    public static bool IsPopupTiming => !HasGotAllReward && !HasGotToday;
+
+    public static bool IsExpired => Today > LastGotDate && (HasGotAllReward || OldGotDay >= MaxDay);
+
+    static DailyRewardInfo? Pending =>
+        Preferences.HasKey(PendingDayKey) ? DailyRewardSetting.Instance[Preferences.GetInt(PendingDayKey)] : null;
+
+    public static void DeleteOldGotDay()
+    {
+        for (var day = 1; day <= MaxDay; day++)
+        {
+            Preferences.DeleteKey(OldKey(day));
+        }
+    }
+
+    public static void ResetAndStart()
+    {
+        LastGotDay = 0;
+        LastGotDate = default;
+    }
+
+    /// <summary>Carries an old save over, as if its last gift had been yesterday's.</summary>
+    public static void RevivePastRewardState()
+    {
+        if (OldGotDay is not NoDay and var day)
+        {
+            LastGotDay = day;
+            LastGotDate = Today.AddDays(-1);
+            DeleteOldGotDay();
+        }
+    }
+
+    /// <summary>Moves on by a day, whose gift is owed from now until it is paid.</summary>
+    public static void TakeToday()
+    {
+        PayPending();
+        LastGotDay = RewardDayOfToday;
+        LastGotDate = Today;
+        Preferences.SetInt(PendingDayKey, LastGotDay);
+        Preferences.Save();
+    }
+
+    /// <summary>Pays the gift that is owed, if any. Every start asks, since the game may have ended on the open box.</summary>
+    public static void PayPending()
+    {
+        if (Pending is { } gift)
+        {
+            Payout.Pay(gift.itemId, gift.count);
+            MarkPaid();
+        }
+    }
+
+    /// <summary>For whoever pays the gift that is owed, in the same frame.</summary>
+    public static void MarkPaid()
+    {
+        if (Pending is { } gift)
+        {
+            Preferences.DeleteKey(PendingDayKey);
+            BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "daily_reward", gift.itemId, gift.count);
+        }
+    }
+
+    static string OldKey(int day) => Invariant($"REWARD_{day - 1:D}");
 }

@@ -1,26 +1,101 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: the piggy bank. It never unlocks and saves nothing.</summary>
+/// <summary>Coins that cleared levels put by. They can be bought out, or given up for a few by a video once it is full.</summary>
 public static class PiggyBank
 {
     public const int BuyableCoinCount = 195;
     public const int MaxCoinCount = 400;
+    public const int VideoRewardCount = 20;
+    public const string ShopItemId = "piggybank";
 
-    public static bool IsPopupTiming => false;
+    public const string CoinCountKey = "PiggyBankCoinCount";
+    public const string TutorialSeenKey = "PiggyBankTutorialSeen";
+    public const string PopupSeenKey = "PiggyBankPopupSeen";
+    public const string BuyableSeenKey = "PiggyBankPopupSeenWhenBuyable";
+    public const string FullSeenKey = "PiggyBankPopupSeenWhenFull";
+    public const string FillUpTimeKey = "PiggyBankFillUpTime";
 
-    public static bool IsRewardTiming => false;
+    const int FirstLevel = 12;
+    const int MinutesUntilVideo = 24 * 60;
+
+    public static int SavedCoinCount
+    {
+        get => Math.Clamp(Preferences.GetInt(CoinCountKey), 0, MaxCoinCount);
+        set => Preferences.SetInt(CoinCountKey, value);
+    }
+
+    public static bool HasSeenTutorial
+    {
+        get => Flag.IsSet(TutorialSeenKey);
+        set => Flag.Write(TutorialSeenKey, value);
+    }
+
+    public static bool HasSeenPopup
+    {
+        get => Flag.IsSet(PopupSeenKey);
+        set => Flag.Write(PopupSeenKey, value);
+    }
+
+    public static bool HasSeenPopupWhenBuyable
+    {
+        get => Flag.IsSet(BuyableSeenKey);
+        set => Flag.Write(BuyableSeenKey, value);
+    }
+
+    public static bool HasSeenPopupWhenFull
+    {
+        get => Flag.IsSet(FullSeenKey);
+        set => Flag.Write(FullSeenKey, value);
+    }
+
+    /// <summary>When the player first saw it full.</summary>
+    public static DateTime FillUpTime
+    {
+        get => OfferClock.Read(FillUpTimeKey);
+        set => OfferClock.Write(FillUpTimeKey, value);
+    }
+
+    public static bool IsTutorialTiming => IsAvailable() && !HasSeenTutorial;
+
+    public static bool IsPopupTiming => IsAvailable() && !HasSeenPopup;
 
     public static bool IsBuyable => SavedCoinCount >= BuyableCoinCount;
 
     public static bool IsFull => SavedCoinCount >= MaxCoinCount;
 
-    public static int SavedCoinCount { get; set; }
+    public static bool IsRewardTiming => !Brimwell.IsRich && IsFull && HasSeenPopupWhenFull
+        && AdManager.Instance.IsPossibleToShowVideo() && OfferClock.HavePassed(MinutesUntilVideo, FillUpTime);
 
-    public static bool HasSeenTutorial { get; set; }
+    public static bool IsAvailable() => Director.GetNextLevelNum() + 1 >= FirstLevel;
 
-    public static bool HasSeenPopupWhenBuyable { get; set; }
+    public static int GetCoinCountPerStar(int starCount) => 5 * starCount;
 
-    public static bool HasSeenPopupWhenFull { get; set; }
+    public static int GetCoinCountPerStarWhenHardLevel(int starCount) => starCount switch
+    {
+        1 => 15,
+        2 => 25,
+        _ => 40,
+    };
 
-    public static bool IsAvailable() => false;
+    /// <summary>Notes which of its states the player has now seen.</summary>
+    public static void MarkSeen()
+    {
+        HasSeenPopup = true;
+        HasSeenPopupWhenBuyable |= IsBuyable;
+        if (IsFull && !HasSeenPopupWhenFull)
+        {
+            FillUpTime = OfferClock.Now;
+            HasSeenPopupWhenFull = true;
+        }
+    }
+
+    /// <summary>Pays these coins and empties the bank, in one save.</summary>
+    public static void Break(int coins, BrimwellStatus status)
+    {
+        FillUpTime = default;
+        SavedCoinCount = 0;
+        HasSeenPopupWhenBuyable = HasSeenPopupWhenFull = false;
+        Payout.Pay(ItemId.Coin, coins);
+        BrimwellLogger.InventoryLog(status, PiggyBankPopupHandler.Where, ItemId.Coin, coins);
+    }
 }

@@ -1,8 +1,14 @@
+using static System.FormattableString;
+
 namespace QuibBloom;
 
-/// <summary>Not available yet: the daily quest. It never unlocks and counts nothing.</summary>
+/// <summary>A quest for each weekday, fed by first clears. Every day has keys of its own, so nothing carries over.</summary>
 public static class DailyQuestEvent
 {
+    public const string ShownTutorialKey = "DailyQuestTutorialShown";
+
+    const int FirstClearedLevel = 45;
+
     public enum Mission
     {
         BabyQuib,
@@ -14,29 +20,108 @@ public static class DailyQuestEvent
         ComboItem,
     }
 
-    public static bool IsAvailable => false;
+    public static string MissionCountTodayKey => Invariant($"DailyQuestMissionCount_{OfferClock.Today:yyyy-MM-dd}");
 
-    public static bool HasShownTutorial => false;
+    public static string ShownPopupTodayKey => Invariant($"DailyQuestPopupShown_{OfferClock.Today:yyyy-MM-dd}");
 
-    public static bool HasGotRewardToday => false;
+    public static string ShownClearPopupTodayKey => Invariant($"DailyQuestClearPopupShown_{OfferClock.Today:yyyy-MM-dd}");
 
-    public static bool IsClearPopupTiming => false;
+    public static string GotRewardTodayKey => GotRewardKey(OfferClock.Today);
 
-    public static DailyQuest? TodayQuest { get; set; }
+    /// <summary>Null when the table has no row for today.</summary>
+    public static DailyQuest? TodayQuest => DailyQuestList.Instance.GetToday();
 
-    public static int MissionCount { get; set; }
+    public static int MissionCount
+    {
+        get => Preferences.GetInt(MissionCountTodayKey);
+        set => Preferences.SetInt(MissionCountTodayKey, Math.Clamp(value, 0, Target));
+    }
 
-    public static bool IsGoing() => false;
+    public static int RemainCount => Target - MissionCount;
 
-    public static TimeSpan GetRemainTime() => TimeSpan.Zero;
+    public static bool HasShownTutorial
+    {
+        get => Flag.IsSet(ShownTutorialKey);
+        set => Flag.Write(ShownTutorialKey, value);
+    }
+
+    public static bool HasShownPopupToday
+    {
+        get => Flag.IsSet(ShownPopupTodayKey);
+        set => Flag.Write(ShownPopupTodayKey, value);
+    }
+
+    public static bool HasShownClearPopupToday
+    {
+        get => Flag.IsSet(ShownClearPopupTodayKey);
+        set => Flag.Write(ShownClearPopupTodayKey, value);
+    }
+
+    public static bool HasGotRewardToday
+    {
+        get => Flag.IsSet(GotRewardTodayKey);
+        set => Flag.Write(GotRewardTodayKey, value);
+    }
+
+    public static bool IsAvailable =>
+        DailyReward.IsExpired && LevelTool.GetLastClearedLevel().levelNumber >= FirstClearedLevel && TodayQuest != null;
+
+    public static bool IsTutorialTiming => IsAvailable && !HasShownTutorial;
+
+    public static bool IsPopupTiming => IsAvailable && !DidAchieveMission() && !HasShownPopupToday;
+
+    public static bool IsClearPopupTiming => IsAvailable && DidAchieveMission() && !HasGotRewardToday && !HasShownClearPopupToday;
+
+    static int Target => TodayQuest?.missionCount ?? 0;
+
+    public static bool DidAchieveMission() => MissionCount >= Target;
+
+    public static bool IsGoing() => HasShownTutorial && IsAvailable && !DidAchieveMission();
+
+    public static TimeSpan GetRemainTime() => OfferClock.Today.AddDays(1) - OfferClock.Now;
 
     public static void RenewMissionCount(Param param)
     {
+        if (!IsAvailable || DidAchieveMission())
+        {
+            return;
+        }
+
+        var gain = param.GetCount(TodayQuest!.mission);
+        MissionCount += gain;
+        DailyQuestBadge.ReservedCount += gain;
+        if (DidAchieveMission())
+        {
+            DailyQuestNotification.UnRegister();
+        }
     }
+
+    /// <summary>Pays an achieved quest. It names its day, since midnight may have passed while the popup stood open.</summary>
+    /// <returns>False when that day's reward was taken before.</returns>
+    public static bool Claim(DailyQuest quest, DateTime day)
+    {
+        if (Flag.IsSet(GotRewardKey(day)))
+        {
+            return false;
+        }
+
+        Flag.Write(GotRewardKey(day), true);
+        Payout.Pay(quest.rewardItem, quest.rewardCount);
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "EVENT_COLLECTION", quest.rewardItem, quest.rewardCount);
+        return true;
+    }
+
+    static string GotRewardKey(DateTime day) => Invariant($"DailyQuestGotReward_{day:yyyy-MM-dd}");
 
     /// <summary>What one cleared level did for each kind of mission.</summary>
     public sealed class Param
     {
         public (Mission mission, int count)[] gain = [];
+
+        public int GetCount(Mission mission)
+        {
+            Debugger.Assert(gain.Length > 0, "A cleared level reports no gains to the daily quest.");
+            return Array.Find(gain, pair => pair.mission == mission).count;
+        }
     }
 }

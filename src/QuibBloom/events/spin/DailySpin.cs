@@ -1,13 +1,48 @@
+using static System.FormattableString;
+
 namespace QuibBloom;
 
-/// <summary>Not available yet: the daily wheel. It never unlocks.</summary>
+/// <summary>When the wheel may be turned, once a day, and what its slots pay.</summary>
 public static class DailySpin
 {
-    public static bool IsAvailableToday => false;
+    public const string ShownUnlockPopupKey = "DailySpinUnlockShown";
 
-    public static bool IsPopupTiming => false;
+    const string RewardDateKey = "DailySpinRewardDate";
+    const int FirstLevel = 15;
 
-    public static bool ShownUnlockPopup => false;
+    public static bool ShownUnlockPopup
+    {
+        get => Flag.IsSet(ShownUnlockPopupKey);
+        set => Flag.Write(ShownUnlockPopupKey, value);
+    }
 
-    public static bool IsAvailable() => false;
+    /// <summary>The map offers the wheel only once a run; its badge stays.</summary>
+    public static bool DisablePopupThisSession { get; set; }
+
+    public static bool IsAvailableToday =>
+        ShownUnlockPopup && Preferences.GetString(RewardDateKey, "NONE") != Today && IsAvailable();
+
+    public static bool IsPopupTiming => IsAvailableToday && !DisablePopupThisSession;
+
+    static string Today => Invariant($"{OfferClock.Today:yyyy-MM-dd}");
+
+    public static bool IsAvailable() => Director.GetNextLevelNum() + 1 >= FirstLevel && DailyReward.IsExpired;
+
+    public static void SetDailySpinRewardDate() => PreferenceUtil.SetAndSave(RewardDateKey, Today);
+
+    /// <summary>Pays a slot. Only the free spin uses up the day, so a bonus spin just after midnight leaves the new one.</summary>
+    public static void Pay(DailySpinInfo slot, bool isBonus)
+    {
+        foreach (var (itemId, count) in slot.Contents)
+        {
+            var status = isBonus && itemId != ItemId.InfiniteMinutes ? BrimwellStatus.EARN_AD : BrimwellStatus.EARN;
+            Payout.Pay(itemId, count, "dailyspin");
+            BrimwellLogger.InventoryLog(status, "daily_spin", itemId, count);
+        }
+
+        if (!isBonus)
+        {
+            SetDailySpinRewardDate();
+        }
+    }
 }

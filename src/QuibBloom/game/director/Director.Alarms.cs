@@ -27,7 +27,10 @@ public sealed partial class Director
         Root.options.SaveContext();
         if (isNoticeOn)
         {
-            ScheduleAlarms();
+            QuibBloomAlarm.RegisterAlarm();
+            Notification.RegisterAll();
+            HeartNotification.Register();
+            ScheduleEventAlarms();
         }
         else
         {
@@ -46,6 +49,11 @@ public sealed partial class Director
         HeartNotification.Register();
         QuibBloomAlarm.RegisterAlarm();
         Notification.RegisterAll();
+        ScheduleEventAlarms();
+    }
+
+    static void ScheduleEventAlarms()
+    {
         DailyQuestNotification.Register();
         SeasonPassNotification.Register();
         SeasonChallengeNotification.Register();

@@ -61,6 +61,7 @@ public sealed partial class Director
         new("LevelNumber", InitCurrentLevel),
         new("HeartSystem", () => HeartSystem.Init(GetAdditionalMaxHeart)),
         new("BrimwellLogger", BrimwellLoggerInitiator.Init),
+        new("DailyReward", DailyReward.PayPending),
         new("RewardVideoAd", RewardVideoAd.Init),
         new("SeasonPass", () => SeasonPass.Init(LastClearedLevelNumber)),
         new("SeasonChallenge", InitSeasonChallenge),

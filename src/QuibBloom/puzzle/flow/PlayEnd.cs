@@ -110,7 +110,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         if (!run.IsEvent && !run.IsEdit && PiggyBank.IsAvailable() && PiggyBank.HasSeenTutorial)
         {
             var savings = new PiggyBankClearPopupHandler.Param { starCount = earned.star, isHardLevel = run.Level.isHardLevel };
-            Scene.QueuePopup("PiggyBankClearPopup", savings);
+            Scene.QueuePopup(PiggyBankClearPopupHandler.Name, savings);
         }
 
         PlayExits.Ask(ClearPopupHandler.Name, new object[] { run.Level, earned, isFirst },

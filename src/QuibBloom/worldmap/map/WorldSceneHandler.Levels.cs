@@ -43,12 +43,12 @@ public sealed partial class WorldSceneHandler
         isEnteringLevel = true;
         Director.SetCurrentLevel(level);
         Scene.ShowPopup(ReadyPopupHandler.Name, level, result => OnReadyClosed(level, result));
-        if (param is { showReadyPopup: true } && IsQuestTutorialDue)
+        if (param is { showReadyPopup: true } && DailyQuestEvent.IsTutorialTiming)
         {
-            Show("DailyQuestTutorialPopup", onClose: _ =>
+            Show(DailyQuestTutorialPopupHandler.Name, onClose: _ =>
             {
                 ArrangeBadges();
-                Show("DailyQuestPopup");
+                Show(DailyQuestPopupHandler.Name);
             });
         }
     }

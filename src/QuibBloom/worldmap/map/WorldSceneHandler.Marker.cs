@@ -96,7 +96,7 @@ public sealed partial class WorldSceneHandler
         yield return CoShowBadge(done => settingOverlay!.dailyQuestBadge.ShowAnimation(done));
         if (DailyQuestEvent.IsClearPopupTiming)
         {
-            Show("DailyQuestPopup", onClose: _ =>
+            Show(DailyQuestPopupHandler.Name, onClose: _ =>
             {
                 ArrangeBadges();
                 onEnd?.Invoke();

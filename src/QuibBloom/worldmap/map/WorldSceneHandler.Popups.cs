@@ -8,8 +8,6 @@ public sealed partial class WorldSceneHandler
     const int StoreAnswerSeconds = 1;
     const int EntryForOffers = 2;
 
-    static bool IsQuestTutorialDue => DailyQuestEvent.IsAvailable && !DailyQuestEvent.HasShownTutorial;
-
     static bool IsPiggyBankDue => PiggyBank.IsPopupTiming
         || (PiggyBank.IsBuyable && !PiggyBank.HasSeenPopupWhenBuyable)
         || (PiggyBank.IsFull && !PiggyBank.HasSeenPopupWhenFull);
@@ -25,7 +23,7 @@ public sealed partial class WorldSceneHandler
         var isPiggyBankDue = IsPiggyBankDue;
         var isGiftDue = Profile.IsVersionChanged && !UpdatePopupHandler.Seen
             && Profile.CurrentVersion == UpdatePopupHandler.Version;
-        var isQuestDue = param is not { isMove: true, showReadyPopup: true } && IsQuestTutorialDue;
+        var isQuestDue = param is not { isMove: true, showReadyPopup: true } && DailyQuestEvent.IsTutorialTiming;
         if (isBoxDue)
         {
             QueueRewardBox(last);
@@ -52,7 +50,7 @@ public sealed partial class WorldSceneHandler
             QueueCalendar();
         }
 
-        QueueIf(isSpinDue, "DailySpinPopup");
+        QueueIf(isSpinDue, DailySpinPopupHandler.Name);
         QueueIf(isGiftDue, UpdatePopupHandler.Name);
         QueueOffers();
         if (ItemTutorial.Instance.HasTriggeredReward(out var itemId))
@@ -60,9 +58,9 @@ public sealed partial class WorldSceneHandler
             Queue(TutorialRewardPopupHandler.Name, ItemStoreInfoList.Instance[itemId]);
         }
 
-        QueueIf(isPiggyBankDue, "PiggyBankPopup", onClose: ArrangeBadges);
-        QueueIf(isQuestDue, "DailyQuestTutorialPopup", onClose: ArrangeBadges);
-        QueueIf(isQuestDue, "DailyQuestPopup");
+        QueueIf(isPiggyBankDue, PiggyBankPopupHandler.Name, onClose: ArrangeBadges);
+        QueueIf(isQuestDue, DailyQuestTutorialPopupHandler.Name, onClose: ArrangeBadges);
+        QueueIf(isQuestDue, DailyQuestPopupHandler.Name);
         QueueSeason();
         QueueDatasyncNotice();
     }
@@ -110,7 +108,7 @@ public sealed partial class WorldSceneHandler
 
     static void QueueCalendar()
     {
-        Queue("DailyPopup");
+        Queue(DailyPopupHandler.Name);
         QueueIf(SocialLogin.IsInviting, "FacebookDatasyncPopup", onClose: _ =>
         {
             if (!Scene.IsSceneChanging)

@@ -43,11 +43,11 @@ public sealed partial class SettingOverlayHandler
 
     public void OnClickFacebookDatasync() => SocialLogin.ShowDatasync(ArrangeBadges);
 
-    public void OnClickPiggyBank() => Open("PiggyBankPopup");
+    public void OnClickPiggyBank() => Open(PiggyBankPopupHandler.Name);
 
-    public void OnClickDailySpin() => Open("DailySpinPopup");
+    public void OnClickDailySpin() => Open(DailySpinPopupHandler.Name);
 
-    public void OnClickDailyQuest() => Open("DailyQuestPopup");
+    public void OnClickDailyQuest() => Open(DailyQuestPopupHandler.Name);
 
     public void OnClickEpisodeClear() => Open("EpisodeClearBundlePopup", new EpisodeClearBundlePopupHandler.Param());
 

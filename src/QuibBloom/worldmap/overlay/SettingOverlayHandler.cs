@@ -16,6 +16,7 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
     readonly BadgeColumns columns = new();
     readonly TextButton dataSelector = new("DataSet", ButtonColor.Grey, 3.8f, ButtonSize.Small);
     BaseBadge[] badges = [];
+    DateTime arrangedOn;
 
     /// <summary>The overlay that was entered last; null until the map has been shown.</summary>
     public static SettingOverlayHandler? Instance { get; private set; }
@@ -49,7 +50,11 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
         DeviceTimeController.Instance.OnChangeTime -= ArrangeBadges;
     }
 
-    public void ArrangeBadges() => columns.Arrange(badges);
+    public void ArrangeBadges()
+    {
+        arrangedOn = OfferClock.Today;
+        columns.Arrange(badges);
+    }
 
     /// <summary>Shows everything afresh, as after a sync with the cloud.</summary>
     public void RefreshSyncItem()
@@ -101,6 +106,15 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
             Bind(new LeaderboardBadge(), OnClickLeaderboard),
         ];
         seasonPassBadge.timer.onExpired += ArrangeBadges;
+    }
+
+    // A game left open over midnight has a new quest and a new spin.
+    protected override void Update()
+    {
+        if (arrangedOn != OfferClock.Today)
+        {
+            ArrangeBadges();
+        }
     }
 
     BaseBadge Bind(BaseBadge badge, Action handler)

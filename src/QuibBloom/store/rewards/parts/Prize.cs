@@ -18,6 +18,8 @@ public sealed record Prize(string Id, string Name, string Picture)
 
     public string CounterSprite => ItemGainAnimation.SpriteOf(Id)!;
 
+    public static bool Exists(string? itemId) => Array.Exists(All, prize => prize.Id == itemId);
+
     /// <exception cref="ArgumentException">The item is no prize. A popup that throws on entry closes again.</exception>
     public static Prize Of(string itemId) =>
         Array.Find(All, prize => prize.Id == (itemId == Payout.Heart ? ItemId.InfiniteMinutes : itemId))

@@ -37,7 +37,7 @@ public static class ClearOffers
     {
         if (!DailySpin.ShownUnlockPopup && DailySpin.IsAvailable())
         {
-            yield return ("SpinOpenedPopup", null);
+            yield return (SpinOpenedPopupHandler.Name, null);
         }
 
         if (EpisodeClearBundle.IsAvailable(level.levelNumber) && LevelTool.IsLastLevelInPack(level)

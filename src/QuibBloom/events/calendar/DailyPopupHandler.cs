@@ -1,0 +1,141 @@
+using static QuibBloom.RewardBoxPopupHandler;
+
+namespace QuibBloom;
+
+/// <summary>The calendar. It hands out today's gift by itself, unless a day was missed and the player has to choose.</summary>
+[Template(Name)]
+public sealed class DailyPopupHandler : Popup
+{
+    public const string Name = "DailyPopup";
+
+    const float GiftDelay = 1;
+    const float ButtonY = -8.2f;
+    const int Columns = 3;
+
+    static readonly Vector2 CellStep = new(3, 3.12f);
+
+    readonly List<DailyRewardDay> dayGOs = [];
+    readonly Label subtitle = new("", Lettering.Outlined(0.48f, Palette.Wine)) { Y = 3.9f, MaxWidth = 8.6f };
+    readonly TextButton okButton = new("OK", ButtonColor.Orange, 5, ButtonSize.Large) { Y = ButtonY };
+    readonly TextButton videoButton = new("Go on", ButtonColor.Orange, 6, ButtonSize.Large) { Icon = "icon-video" };
+    readonly Stack missableButtons = new(Axis.Horizontal, 0.3f) { Y = ButtonY };
+
+    public override void OnEnterPopup(object param)
+    {
+        Debugger.Assert(!DailyReward.HasGotToday, "Today's reward of the calendar is taken already.");
+        DailyReward.RevivePastRewardState();
+        if (!DailyReward.IsValid)
+        {
+            DailyReward.ResetAndStart();
+        }
+
+        videoButton.Text = $"Go on day{DailyReward.RewardDayOfToday:D}";
+        InitDayGOs();
+        ShowButtons(isMissed: DailyReward.MissContinue && !DailyReward.HasGotToday);
+        if (!DailyReward.MissContinue)
+        {
+            okButton.Interactable = false;
+            After(GiftDelay, GetRewardOfToday);
+        }
+    }
+
+    public override void OnEscape()
+    {
+        if (okButton.Interactable)
+        {
+            Close();
+        }
+    }
+
+    public void OnClickOK() => Close();
+
+    public void OnClickReset()
+    {
+        DailyReward.ResetAndStart();
+        InitDayGOs();
+        GetRewardOfToday();
+    }
+
+    public void OnClickWatchVideo()
+    {
+        if (!AdManager.Instance.IsPossibleToShowVideo())
+        {
+            AlertPopupHandler.Show("LoadFail");
+        }
+        else if (RewardVideoAd.CheckConnection())
+        {
+            AnalyticsHelper.LogEvent("RewardAds", "ContinueDailyReward", "Impression");
+            RewardVideoAd.ShowVideo("DailyrewardCountPopup", isWatched =>
+            {
+                if (isWatched)
+                {
+                    GetRewardOfToday();
+                }
+            });
+        }
+    }
+
+    protected override void Build()
+    {
+        var page = new SceneObject("Days") { Y = 1.62f };
+        for (var index = 0; index < DailyReward.MaxDay; index++)
+        {
+            var fillsRow = index == DailyReward.MaxDay - 1;
+            var cell = page.Add(new DailyRewardDay(index + 1, (fillsRow ? Columns : 1) * CellStep.X - 0.15f));
+            cell.Position = CellStep * new Vector2(fillsRow ? 0 : index % Columns - 1, -(index / Columns));
+            dayGOs.Add(cell);
+        }
+
+        okButton.Clicked = OnClickOK;
+        videoButton.Clicked = OnClickWatchVideo;
+        missableButtons.Children.Add([new TextButton("Restart", ButtonColor.Blue, 3.4f) { Clicked = OnClickReset }, videoButton]);
+        var title = new Label("Daily Gifts", Lettering.Outlined(1.05f, Palette.Wine)) { Y = 4.75f };
+        Object.Add(new Sprite("calendar-pad") { Y = 1.1f, Children = { title, subtitle, page, okButton, missableButtons } });
+    }
+
+    void InitDayGOs()
+    {
+        var today = DailyReward.RewardDayOfToday;
+        foreach (var cell in dayGOs)
+        {
+            var state = cell.day < today ? DailyReward.State.Got
+                : cell.day == today && DailyReward.MissContinue ? DailyReward.State.Missable
+                : DailyReward.State.Unset;
+            cell.Init(state, cell.day == today);
+        }
+    }
+
+    void ShowButtons(bool isMissed)
+    {
+        missableButtons.Active = isMissed;
+        okButton.Active = !isMissed;
+        okButton.Interactable = true;
+        subtitle.Text = isMissed ? $"{Lettering.Stress}Oh no, you missed a day!" : "Come back every day for a week!";
+    }
+
+    void GetRewardOfToday()
+    {
+        var cell = dayGOs[DailyReward.RewardDayOfToday - 1];
+        DailyReward.TakeToday();
+        if (cell.Info is not { } gift)
+        {
+            Stamp(cell);
+            return;
+        }
+
+        var box = new Param
+        {
+            itemId = gift.itemId,
+            count = gift.count,
+            boxType = gift.isPurpleBox ? BoxType.Purple : BoxType.Default,
+            onClaim = DailyReward.MarkPaid,
+        };
+        Scene.ShowPopup(RewardBoxPopupHandler.Name, box, WhileOpen<object?>(_ => Stamp(cell)));
+    }
+
+    void Stamp(DailyRewardDay cell)
+    {
+        ShowButtons(isMissed: false);
+        cell.PlayStampAnim(null);
+    }
+}

@@ -1,0 +1,36 @@
+namespace QuibBloom;
+
+/// <summary>One day's gift.</summary>
+public sealed class DailyRewardInfo
+{
+    public int day;
+    public string itemId = "";
+
+    /// <summary>Minutes, for infinite lives.</summary>
+    public int count;
+
+    public string spriteName = "";
+    public bool isPurpleBox;
+}
+
+public sealed class DailyRewardSetting : SingletonScriptableBase<DailyRewardSetting>
+{
+    public List<DailyRewardInfo> list = [];
+
+    /// <summary>Null for a day without a row that can be paid; the calendar passes such a day with empty hands.</summary>
+    public DailyRewardInfo? this[int day] => Usable.Find(row => row.day == day);
+
+    List<DailyRewardInfo> Usable => field ??= Check();
+
+    List<DailyRewardInfo> Check()
+    {
+        var usable = list.FindAll(row => Prize.Exists(row.itemId) && row.count > 0);
+        var days = string.Join(", ", Enumerable.Range(1, DailyReward.MaxDay).Where(day => usable.Count(row => row.day == day) != 1));
+        if (days != "")
+        {
+            Debugger.Error($"DailyRewardSetting: day {days} needs exactly one row, with a known item and a count.");
+        }
+
+        return usable;
+    }
+}

@@ -1,0 +1,57 @@
+using static System.FormattableString;
+
+namespace QuibBloom;
+
+// For the cheat page. None of it does anything without the developer flag.
+public sealed partial class DailySpinPopupHandler
+{
+    /// <summary>The popup's one handler, whether it is open or not.</summary>
+    public static DailySpinPopupHandler Instance => ScreenCache.Get(Name, "popup")!.Get<DailySpinPopupHandler>()!;
+
+    public void OnClickReset()
+    {
+        if (Profile.IsEnableCheat)
+        {
+            SetItem();
+        }
+    }
+
+    /// <summary>Lets only that slot win, until a table is loaded again.</summary>
+    public void OnClickSelectItem(int index)
+    {
+        if (Profile.IsEnableCheat)
+        {
+            odds.KeepOnly(index);
+        }
+    }
+
+    public void OnClickPrintItems()
+    {
+        if (Profile.IsEnableCheat)
+        {
+            Debugger.Verbose("<color=cyan>" + string.Join(", ", odds.Slots.Select((slot, i) => $"아이템{i} : [{slot.itemId}]")));
+        }
+    }
+
+    public void CalculateDailySpin(int tryCount)
+    {
+        if (Profile.IsEnableCheat)
+        {
+            SetItem();
+            Debugger.Verbose("### NORMAL ###\n" + Simulate(tryCount));
+            SetBonusSpinUI();
+            Debugger.Verbose("### PREMIUM ###\n" + Simulate(tryCount));
+        }
+    }
+
+    string Simulate(int tryCount)
+    {
+        var draws = Enumerable.Range(0, Math.Max(tryCount, 0)).CountBy(draw => odds.GetRandomElement(out _));
+        return string.Join('\n', draws.OrderBy(drawn => drawn.Key).Select(drawn =>
+        {
+            var (index, times) = drawn;
+            var slot = odds.Slots[index];
+            return Invariant($"index {index}, {slot.itemId}x{slot.itemCount} >> {times}({100f * times / tryCount:##.##}%)");
+        }));
+    }
+}

@@ -1,0 +1,177 @@
+namespace QuibBloom;
+
+/// <summary>The day's free spin, and after it the offer of one more for a video. A slot is paid the moment the wheel rests.</summary>
+[Template(Name)]
+public sealed partial class DailySpinPopupHandler : Popup
+{
+    public const string Name = "DailySpinPopup";
+
+    const float LingerSeconds = 1;
+
+    SpinOdds odds = new(DailySpinInfoList.Instance.NormalRate);
+    DailySpinInfo won = null!;
+    bool isBonusSpin;
+    int videoCount;
+
+    public static event Action? onShowMoreSpin;
+
+    public override void OnEnterPopup(object param)
+    {
+        Debugger.Assert(param != null, "DailySpinPopup param is null");
+        DailySpin.DisablePopupThisSession = true;
+        videoCount = 0;
+        counter.Hide();
+        SetItem();
+        Offer(stopBtn);
+    }
+
+    public override void OnLeavePopup() => wheel.Stop();
+
+    public override void OnEscape()
+    {
+        if (closeBtn.Active)
+        {
+            OnClosePopup();
+        }
+    }
+
+    public void OnClickStop() => StartRound();
+
+    public void OnClickClaim()
+    {
+        ShowButton(null);
+        if (won.itemId == DailySpinInfo.Jackpot)
+        {
+            RunJackpotRewardAnimation();
+        }
+        else
+        {
+            RunRewardAnimation();
+        }
+    }
+
+    public void OnClickVideoAds()
+    {
+        if (!AdManager.Instance.VideoInst.IsReachable)
+        {
+            AlertPopupHandler.Show("LoadFail");
+        }
+        else if (!AdManager.Instance.IsPossibleToShowVideo())
+        {
+            Apologise();
+        }
+        else
+        {
+            AnalyticsHelper.LogEvent("RewardAds", "DailySpin", "Impression");
+            AdManager.Instance.ShowVideo("MainDailyspinButton", WhileOpen<Video.Result>(OnVideoEnd));
+        }
+    }
+
+    public void OnClosePopup()
+    {
+        if (!isBonusSpin)
+        {
+            Close();
+            return;
+        }
+
+        quib.Mood = QuibMood.Sad;
+        Scene.ShowPopup(SpinWaitPopupHandler.Name, null, WhileOpen<object?>(result =>
+        {
+            if (result is CLOSE_TYPE.QUIT)
+            {
+                Close();
+            }
+            else
+            {
+                quib.Mood = QuibMood.Calm;
+            }
+        }));
+    }
+
+    static void Apologise() => Scene.ShowPopup(RewardADFailPopupHandler.Name, "ErrVideoAD");
+
+    void SetItem()
+    {
+        isBonusSpin = false;
+        odds = new(DailySpinInfoList.Instance.NormalRate);
+        Dress(SpinLook.Daily);
+    }
+
+    void SetBonusSpinUI()
+    {
+        isBonusSpin = true;
+        odds = new(DailySpinInfoList.Instance.PremiumRate);
+        Dress(SpinLook.Bonus);
+        wheel.PunchScale(0.06f, 0.5f, 2);
+    }
+
+    void OnVideoEnd(Video.Result result)
+    {
+        if (result != Video.Result.COMPLETE_SHOW)
+        {
+            Apologise();
+            return;
+        }
+
+        AnalyticsHelper.LogEvent("RewardAds", "DailySpin", "Complete");
+        videoCount++;
+        StartRound();
+        EngineLog.Guard(onShowMoreSpin);
+        VideoShowFailHandleGuide.ResetFailCount();
+    }
+
+    void StartRound()
+    {
+        ShowButton(null);
+        quib.Mood = QuibMood.Worried;
+        odds.GetRandomElement(out var angle);
+        ZNSoundHelper.Play("daily_wheel");
+        StartRoutine(wheel.CoPlay(angle, FinishAnimation));
+    }
+
+    void FinishAnimation()
+    {
+        SetRewardItem();
+        ZNSoundHelper.Play("common_treasure");
+        After(prize.Show(won), () =>
+        {
+            ShowButton(claimBtn);
+            claimBtn.ScaleTo(1, 0.3f).From(Vector2.Zero).Ease(Ease.OutBack);
+            quib.Mood = QuibMood.Happy;
+        });
+    }
+
+    void SetRewardItem()
+    {
+        won = odds.Slots[wheel.SlotUnderPointer];
+        if (won.itemId != DailySpinInfo.Jackpot)
+        {
+            // Before the payment, so that it shows the old holding until the prize lands.
+            counter.Hold(Prize.Of(won.Contents[0].ItemId));
+        }
+
+        DailySpin.Pay(won, isBonus: videoCount > 0);
+    }
+
+    void RunRewardAnimation()
+    {
+        prize.Fade();
+        counter.Catch(prize.rewardIcon, WhileOpen(() => { After(LingerSeconds, GoOn); }));
+    }
+
+    void RunJackpotRewardAnimation() => prize.FlyJackpot(quib).Then(GoOn).Target(this);
+
+    void GoOn()
+    {
+        counter.SlideOut();
+        if (videoCount > 0)
+        {
+            Close();
+            return;
+        }
+
+        SetBonusSpinUI();
+        Offer(videoBtn);
+    }
+}

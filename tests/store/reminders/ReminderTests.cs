@@ -1,0 +1,67 @@
+namespace Tests;
+
+public class ReminderTests
+{
+    static IEnumerable<string> Pending => DesktopNotifications.Instance.Pending
+        .OrderBy(reminder => reminder.Index)
+        .Select(reminder => $"{reminder.Time:MM-dd HH:mm} {reminder.Message}");
+
+    [Fact]
+    public void EachReminderHasItsTimeAndText() => Fresh.Run(host =>
+    {
+        host.StartAt(53);
+        (Action Prepare, Action Register, string? Expected)[] cases =
+        [
+            (() => HeartSystem.CurrentCount = 4, HeartNotification.Register, "03-10 12:30 Your lives are full!"),
+            (() => HeartSystem.CurrentCount = 2, HeartNotification.Register, "03-10 13:30 Your lives are full!"),
+            (() => HeartSystem.AddInfiniteMinutes(5), HeartNotification.Register, null),
+            (DailyReward.ResetAndStart, QuibBloomAlarm.RegisterAlarm, "03-11 18:00 Get daily reward and pop more"),
+            (() => Days.TookGift(2, 0), QuibBloomAlarm.RegisterAlarm, "Only 5 days left!"),
+            (() => Days.TookGift(6, 0), QuibBloomAlarm.RegisterAlarm, "It ends today!"),
+            (() => Days.TookGift(7, 1), QuibBloomAlarm.RegisterAlarm, null),
+            (Days.OpenAll, DailyQuestNotification.Register, "03-10 20:00 You still have a chance"),
+            (() => { }, () => DailyQuestEvent.RenewMissionCount(new() { gain = [(DailyQuestEvent.Mission.Carrot, 99)] }), null),
+        ];
+        host.Until(() => Director.IsInitialized);
+        Alarm.AllUnregister();
+        foreach (var (prepare, register, expected) in cases)
+        {
+            prepare();
+            register();
+            Assert.Equal(expected == null ? 0 : 1, Pending.Count());
+            Assert.All(Pending, line => Assert.Contains(expected!, line));
+        }
+    });
+
+    [Fact]
+    public void ComeBackRemindersMoveWithTheDayAndPastOnesAreLeftOut() => Fresh.Run(host =>
+    {
+        Notification.RegisterAll();
+        Assert.Equal(["03-11 12:00", "03-12 19:00", "03-15 19:00", "03-24 12:00"], Pending.Select(line => line[..11]));
+        host.Clock.Now = host.Clock.Now.AddDays(2);
+        Notification.RegisterAll();
+        Assert.Equal(["03-14 19:00", "03-17 19:00", "03-26 12:00"], Pending.Select(line => line[..11]));
+        Assert.Equal((false, true), (Preferences.HasKey("ZN_ALARM_QuibBloomNoti_0"), Preferences.HasKey("ZN_ALARM_QuibBloomNoti_1")));
+    });
+
+    [Fact]
+    public void TheSwitchCancelsAllAndBringsAllBackInOrderEvenOnAWeakDevice() => Fresh.Run(host =>
+    {
+        host.Clock.Now = Seasons.Winter;
+        Days.OpenAll();
+        host.StartAt(70);
+        host.Until(() => Director.IsInitialized);
+        Director.isMemoryLow = true;
+        HeartSystem.CurrentCount = 1;
+        Director.SwitchNotices();
+        Assert.Empty(Pending);
+
+        // An old save's week is over while the new calendar has not begun: the one state that has both reminders.
+        DailyReward.LastGotDay = -1;
+        Preferences.SetString("REWARD_6", "REWARD");
+        Director.SwitchNotices();
+        var kinds = PreferenceUtil.GetObject<List<Alarm.Entry>>("Alarm")!.OrderBy(entry => entry.index)
+            .Select(entry => entry.key[Alarm.PREFIX.Length..][..8]).Distinct();
+        Assert.Equal(["SevenDai", "QuibBloo", "HeartNot", "DailyQue", "SeasonPa", "SeasonCh"], kinds);
+    });
+}
