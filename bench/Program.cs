@@ -12,6 +12,7 @@ var benches = new Dictionary<string, Action>
     ["frame"] = FrameBench.Run,
     ["data"] = DataBench.Run,
     ["turn"] = TurnBench.Run,
+    ["table"] = TableBench.Run,
     ["map"] = MapBench.Run,
     ["play"] = () => PlayBench.Run(),
     ["play-cpu"] = () => PlayBench.Run("--cpu"),

@@ -19,17 +19,34 @@ sealed class Desktop
         await Frame.Until(() => !Input.IsDown);
     }
 
-    public async Task Escape() => await Run("windowfocus", await window.Value, "key", "Escape");
+    public Task Escape() => Keys("Escape");
+
+    /// <summary>Keys by their X names, such as "ctrl+a".</summary>
+    public async Task Keys(params string[] keys) => await Run(["windowfocus", await window.Value, "key", "--delay", "60", .. keys]);
+
+    // A sign that the layout lacks is lent a key for a moment, and the game must have read it before that is taken back.
+    public async Task Type(string text) => await Run("windowfocus", await window.Value, "type", "--delay", "400", text);
+
+    public static Task<string> ReadClipboard() => RunProgram("xclip", ["-selection", "clipboard", "-out"]);
+
+    public static async Task FillClipboard(string text)
+    {
+        // xclip stays behind to serve the text, and must not keep our output open meanwhile.
+        await RunProgram("sh", ["-c", "printf %s \"$0\" | xclip -selection clipboard >/dev/null 2>&1", text]);
+        await Frame.Delay(0.3);
+    }
 
     public async Task Resize(int width, int height) => await Run("windowsize", await window.Value, $"{width}", $"{height}");
 
-    static Task<string> Run(params string[] arguments) => Task.Run(() =>
+    static Task<string> Run(params string[] arguments) => RunProgram("xdotool", arguments);
+
+    static Task<string> RunProgram(string program, string[] arguments) => Task.Run(() =>
     {
-        using var process = Process.Start(new ProcessStartInfo("xdotool", arguments) { RedirectStandardOutput = true })!;
+        using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
         var output = process.StandardOutput.ReadToEnd().Trim();
         process.WaitForExit();
         return process.ExitCode == 0
             ? output
-            : throw new InvalidOperationException($"xdotool {string.Join(' ', arguments)} failed.");
+            : throw new InvalidOperationException($"{program} {string.Join(' ', arguments)} failed.");
     });
 }

@@ -6,12 +6,14 @@ const string Usage = """
       first-level     a new player: terms, level 1, its clear, the map; also resizes the window
       first-minutes   a new player: five levels, a failed one, lives run out and are refilled, settings, quit
       come-back       after first-minutes, on the same folder: everything is where it was
+      typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
     """;
 
 var scripts = new Dictionary<string, Func<Player, Task>>
 {
     ["first-level"] = Scripts.FirstLevel,
     ["first-minutes"] = Scripts.FirstMinutes,
+    ["typing"] = TypingScript.Run,
     ["come-back"] = Scripts.ComeBack,
 };
 

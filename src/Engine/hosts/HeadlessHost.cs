@@ -13,8 +13,8 @@ public sealed partial class HeadlessHost : IDisposable
     static readonly TimeSpan StepLength = TimeSpan.FromTicks(TimeSpan.TicksPerSecond / Time.StepsPerSecond + 1);
 
     readonly List<(LogKind Kind, string Text)> log = [];
+    readonly StillCamera camera = new();
     int errorsTaken;
-    Painter? painter;
     bool ended;
 
     /// <param name="dataFolder">Where saves are kept; without one, preferences live in memory only.</param>
@@ -134,13 +134,7 @@ public sealed partial class HeadlessHost : IDisposable
     /// <summary>The world as it would stand in the window now.</summary>
     public SKBitmap Picture()
     {
-        using var surface = Surfaces.Create(null, View.PixelWidth, View.PixelHeight);
-        painter ??= new Painter(null, mayWait: true);
-
-        // Labels take their final letters when they stand as they stood in the picture before.
-        painter.Paint(surface, World.Root);
-        painter.Paint(surface, World.Root);
-        using var image = surface.Snapshot();
+        using var image = camera.Take(World.Root);
         return SKBitmap.FromImage(image);
     }
 
@@ -158,7 +152,7 @@ public sealed partial class HeadlessHost : IDisposable
         {
             ended = true;
             Lifecycle.End();
-            painter?.Dispose();
+            camera.Dispose();
         }
     }
 

@@ -17,6 +17,9 @@ public class TouchArea(Vector2 size = default) : SceneObject
 
     public bool IsPressed => Input.Held == this;
 
+    /// <summary>The mouse rests on it, or holds it and has not left it.</summary>
+    public bool IsHovered => IsPressed ? Covers(Input.Pointer) : Input.Under == this;
+
     /// <summary>Nothing that takes the pointer lies over its middle, its own children aside.</summary>
     public bool IsUncovered => Input.AreaAt(WorldBounds.Center)?.IsUnder(this) == true;
 
