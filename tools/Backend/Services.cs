@@ -8,6 +8,8 @@ static class Services
         new AccountService(server),
         new CloudService(server),
         new ItemService(server),
+        new LogService(server),
+        new PostbackService(server),
         new ControlService(server),
         new TimeService(server),
         new UpdateService(server),

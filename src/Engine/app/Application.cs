@@ -11,8 +11,14 @@ public static class Application
     /// <summary>Raised several times a second while paused, when no frames run.</summary>
     public static event Action? Idling;
 
+    /// <summary>Raised once, just before <see cref="Quitting"/>.</summary>
+    public static event Action? QuitRequested;
+
     /// <summary>Raised once; preferences are saved after it.</summary>
     public static event Action? Quitting;
+
+    /// <summary>Raised once, after <see cref="Quitting"/>: the time to close what its listeners may still have used.</summary>
+    public static event Action? Ended;
 
     public static string ProductName { get; set; } = "";
     public static string CompanyName { get; set; } = "";
@@ -74,5 +80,10 @@ public static class Application
 
     internal static void RaiseIdling() => EngineLog.Guard(Idling);
 
-    internal static void RaiseQuitting() => EngineLog.Guard(Quitting);
+    internal static void RaiseQuitting()
+    {
+        EngineLog.Guard(QuitRequested);
+        EngineLog.Guard(Quitting);
+        EngineLog.Guard(Ended);
+    }
 }

@@ -32,9 +32,14 @@ public sealed class QuibBloomGame : Game
         MirrowenHelper.AddDataConverter(new UserPackageLevelDataConverter());
         MirrowenHelper.AddDataConverter(new UserWalletDataConverter());
         CloudStartup.Subscribe();
+        AnalyticsStartup.AddMilestones();
     }
 
-    public override void BeforeSplashScreen() => Debugger.OnRuntimeMethodLoad();
+    public override void BeforeSplashScreen()
+    {
+        Debugger.OnRuntimeMethodLoad();
+        BootTimeLogger.RegisterEvent();
+    }
 
     public override void BeforeSceneLoad()
     {
@@ -44,9 +49,13 @@ public sealed class QuibBloomGame : Game
         Module.AddModuleContext(new AppsFlyerManager());
         Module.AddModuleContext(new HelpShiftManager());
         Module.AddModuleContext(SocialPlatformContext.Instance);
+        AnalyticsStartup.AddSenders();
 
         ApplicationEventHelper.Initialize();
         PublisherTransfer.Init();
+        AnalyticsHelper.BindEvents();
+        ActionEventManager.BeforeSceneLoad();
+        AppsFlyerAdRevenueInitializer.OnRuntimeMethodLoad();
         ControlCenter.OnRuntimeMethodLoad();
         PoolManager.Install();
         FontAssetCacheHelper.InitializeOnLoad();
@@ -59,6 +68,8 @@ public sealed class QuibBloomGame : Game
     public override void AfterSceneLoad()
     {
         Watchdog.Start();
+        BackupHandler.AfterSceneLoad();
+        PerformanceInfoLogger.Initialize();
         StoreUpdateChecker.StoreVersionGetter = new GooglePlayStoreVersionGetter();
         StoreUpdateChecker.VersionSuggestionsGetter = new QorvServerVersionSuggestionsGetter();
         StoreUpdateChecker.SystemUpdatePopupHandler = new GoogleSystemUpdatePopupHandler();

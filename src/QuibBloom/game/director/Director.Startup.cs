@@ -46,7 +46,8 @@ public sealed partial class Director
 
     public static Task WarmUpPoolAsync(IProgress<float>? progress = null) => poolWarmUp ??= Pool.WarmUpByRecordAsync(
         Pool.GetWarmUpInfosFromSetting(),
-        new Progress<(int done, int total)>(state => progress?.Report((float)state.done / Math.Max(state.total, 1))));
+        new Progress<(int done, int total)>(state => LogHelper.Guard(
+            "Director.WarmUpPoolAsync", () => progress?.Report((float)state.done / Math.Max(state.total, 1)))));
 
     static StartupStep[] Steps() =>
     [
@@ -64,6 +65,7 @@ public sealed partial class Director
         new("DailyReward", DailyReward.PayPending),
         new("RewardVideoAd", RewardVideoAd.Init),
         new("SeasonPass", () => SeasonPass.Init(LastClearedLevelNumber)),
+        new("SeasonPassCustomLog", () => Instance.Object.AddComponent<SeasonPassCustomLog>()),
         new("SeasonChallenge", InitSeasonChallenge),
         new("DeviceTime", () => DeviceTimeController.Instance.OnChangeTime += OnChangeTime),
         new("SocialSdk", FacebookInitializer.Initialize),

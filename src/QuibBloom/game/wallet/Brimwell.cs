@@ -65,7 +65,7 @@ public static class Brimwell
         Platform.TotalPurchaseAmount += (int)Math.Round(item.PriceValue);
         Platform.LTV += (float)item.PriceValue;
         Payout.Pay(item, Wallet.Purchase);
-        (ActionEventManager.GetActionEvent("AEO_PURCHASE") as PriceEventBase)?.AddPrice(item.PriceValue);
+        (ActionEventManager.GetActionEvent("AEO_PURCHASE") as PriceEventBase)?.AddPrice((float)item.PriceValue);
         MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Wallet);
     }
 }

@@ -38,9 +38,10 @@ internal static class WalletAnalytics
 
     static void CountCoins(string milestone, InventoryItem item, int count)
     {
-        if (item.id == ActionEventManager.CoinInventoryId)
+        if (item.id == ActionEventManager.CoinInventoryId && count > 0)
         {
-            (ActionEventManager.GetActionEvent(milestone) as PriceEventBase)?.AddPrice(Math.Round(item.unitPrice, 4) * count);
+            var price = (float)(Math.Round(item.unitPrice, 4) * count);
+            (ActionEventManager.GetActionEvent(milestone) as PriceEventBase)?.AddPrice(price);
         }
     }
 }

@@ -24,7 +24,9 @@ public static class DeviceInfo
     /// <summary>A headless run must not depend on the machine's cables, so it counts as online until told otherwise.</summary>
     public static Func<bool> NetworkProbe { get; set; } = () => Application.IsHeadless || IsAnyInterfaceUp();
 
-    public static string Model => $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";
+    public static string OperatingSystemName => RuntimeInformation.OSDescription;
+
+    public static string Model => $"{OperatingSystemName} ({RuntimeInformation.OSArchitecture})";
 
     public static int SystemMemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesPerMegabyte);
 

@@ -21,6 +21,9 @@ public static partial class Profile
     // Play up to here is already in the stored daily total.
     static float extraDailySessionTime;
 
+    // Play up to here is already in the stored total of all sessions.
+    static float accumStoredAt;
+
     /// <summary>Seconds since the start-up or the last resume.</summary>
     public static float ElapseTime => Clock - sessionStartTime;
 
@@ -56,7 +59,7 @@ public static partial class Profile
 
     public static float AccumSessionTime
     {
-        get => Preferences.GetFloat(AccumTimeKey) + ElapseTime;
+        get => Preferences.GetFloat(AccumTimeKey) + Math.Min(ElapseTime, Clock - accumStoredAt);
         set => PreferenceUtil.SetAndSave(AccumTimeKey, value);
     }
 
@@ -96,6 +99,13 @@ public static partial class Profile
     static float Clock => (float)Time.Now;
 
     static string Today => SafeConvertUtil.DateTimeToString(WallClock.UtcNow, "yyyy-MM-dd");
+
+    /// <summary>Adds the play since the last call to the stored total.</summary>
+    public static void StoreAccumSessionTime()
+    {
+        PreferenceUtil.SetAndSave(AccumTimeKey, AccumSessionTime);
+        accumStoredAt = Clock;
+    }
 
     public static void UpdateSessionStartTime() => sessionStartTime = Clock;
 

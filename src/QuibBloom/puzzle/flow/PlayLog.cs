@@ -6,7 +6,6 @@ namespace QuibBloom;
 internal sealed class PlayLog(PlayRun run)
 {
     const int MovesPerContinue = 5;
-    const int Undecided = -1;
 
     bool hasStarted;
 
@@ -17,8 +16,7 @@ internal sealed class PlayLog(PlayRun run)
         .Replace(" ", "");
 
     /// <summary>The share of the allowed moves that is left, in whole hundredths.</summary>
-    public float Narrowness =>
-        Allowance == 0 ? 0 : 1 - (float)Math.Round(100.0 * (Allowance - run.Round.MovesLeft) / Allowance) / 100;
+    public float Narrowness => ClearInfoLogHelper.NarrownessOf(run.Round.MovesLeft, Allowance);
 
     string Author => string.IsNullOrEmpty(run.Level.author) ? "unknown" : run.Level.author;
 
@@ -45,12 +43,22 @@ internal sealed class PlayLog(PlayRun run)
     public void Pause()
     {
         var round = run.Round;
-        var logger = new ClearInfoLogger();
-        logger.SendNarrowness(Undecided, Narrowness);
-        logger.PauseProcessWith(round.StarsReached, round.MovesLeft, [new($"{round.Mission}", round.MissionLeft)], round.Score);
+        ClearMissionInfo[] missions = [new($"{round.Mission}", round.MissionLeft)];
+        ClearInfoLogHelper.OnLeaveGame(round.StarsReached, round.MovesLeft, Allowance, missions, round.Score);
     }
 
-    public void Quit() => new ClearInfoLogger().SendNarrowness(Undecided, Narrowness);
+    public void Quit()
+    {
+        if (run.HasEnded)
+        {
+            new ClearInfoLogger().SendNarrowness(WinInfo.CANCEL, Narrowness);
+        }
+        else
+        {
+            // A window closes without the pause that saves a play on a phone.
+            Pause();
+        }
+    }
 
     /// <param name="earned">Null unless the level was cleared.</param>
     public Statistic.PlayStats.ClearInfo Describe(ScoreInfo? earned)

@@ -3,6 +3,9 @@ namespace QorvPlatform;
 /// <summary>The Android class "com.zintra.zintraext.zintraext" and its companions, under their Java names.</summary>
 public interface IAndroidPlugin
 {
+    /// <summary>False on a system that lacks the background tasks which the plugin needs.</summary>
+    bool init();
+
     int GetBundleVersionCode();
 
     (int x, int y) GetDeviceSize();

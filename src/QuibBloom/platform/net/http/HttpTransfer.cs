@@ -42,6 +42,12 @@ public class HttpTransfer
     /// <summary>Like the reply's parts below, this is for when the transfer is done.</summary>
     public WebRequestError Error => IsDone ? exchange!.Result : WebRequestError.NoReply(WebRequestHelper.TIME_OUT);
 
+    /// <summary>The reply's HTTP status; 0 without a reply.</summary>
+    public int Status { get; private set; }
+
+    /// <summary>For a request whose status says it all: the body is not read, however long it is.</summary>
+    public bool SkipsBody { get; init; }
+
     public Dictionary<string, string> ResponseHeaders { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     public byte[] Bytes { get; private set; } = [];
@@ -90,6 +96,8 @@ public class HttpTransfer
         }
     }
 
+    public void Abort() => abort.Cancel();
+
     /// <summary>Nobody waits any longer. An upload may still finish, but a silent server does not keep the socket.</summary>
     public void Abandon() => abort.CancelAfter(AbandonedLifetime);
 
@@ -117,7 +125,12 @@ public class HttpTransfer
             }
 
             using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, abort.Token);
-            await Download(response);
+            Status = (int)response.StatusCode;
+            if (!SkipsBody)
+            {
+                await Download(response);
+            }
+
             return Finish(response);
         }
         catch (Exception error)
@@ -148,18 +161,17 @@ public class HttpTransfer
 
     WebRequestError Finish(HttpResponseMessage response)
     {
-        var status = (int)response.StatusCode;
-        var isHttpError = status >= FirstErrorStatus;
+        var isHttpError = Status >= FirstErrorStatus;
         try
         {
-            if (response.Content.Headers.ContentEncoding.Contains("gzip"))
+            if (!SkipsBody && response.Content.Headers.ContentEncoding.Contains("gzip"))
             {
                 Bytes = GZipCompressor.Unpack(Bytes);
             }
 
             if (isHttpError)
             {
-                return new(false, true, $"HTTP/{response.Version} {status} {response.ReasonPhrase}");
+                return new(false, true, $"HTTP/{response.Version} {Status} {response.ReasonPhrase}");
             }
 
             Process(Bytes);

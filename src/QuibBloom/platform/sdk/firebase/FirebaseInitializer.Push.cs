@@ -3,6 +3,7 @@ namespace QorvPlatform;
 // Push messages, and the token by which a server reaches this device.
 public static partial class FirebaseInitializer
 {
+    public const string DeviceTokenEvent = "devicetoken";
     public const string REGISTERED_FBM_TOKEN = "registered_fbm_token";
     public const string DEVICE_TOKEN_SENDDATE = "firebase_devicetoken_senddate";
     public const string DEVICE_TOKEN = "firebase_devicetoken";
@@ -59,7 +60,7 @@ public static partial class FirebaseInitializer
         }
     }
 
-    static void OnFIRTokenReceived(object? sender, string token)
+    internal static void OnFIRTokenReceived(object? sender, string token)
     {
         // Log lines go to the crash reporter; the token itself must not.
         Debugger.Verbose($"FirebaseInitializer.OnFIRTokenReceived::devicetoken length:{token.Length}");
@@ -76,7 +77,7 @@ public static partial class FirebaseInitializer
     static void ReportToken(object? sender, string token)
     {
         object?[] parts = [.. SplitStrByPartLen(token, MaxEventValueLength)];
-        AnalyticsHelper.LogEvent("devicetoken", ANALYTICS_TYPE.VARROW | ANALYTICS_TYPE.FIREBASE, parts);
+        AnalyticsHelper.LogEvent(DeviceTokenEvent, ANALYTICS_TYPE.VARROW | ANALYTICS_TYPE.FIREBASE, parts);
         OnTokenReceived?.Invoke(sender, token);
         PreferenceUtil.SetDateTime(DEVICE_TOKEN_SENDDATE, WallClock.Now.Date);
     }

@@ -1,0 +1,91 @@
+using System.Collections.Concurrent;
+
+namespace QuibBloom;
+
+/// <summary>
+/// The file of events that wait for the collector, and the thread that works on it, job after job. A damaged file is set aside
+/// for a new one; where there can be no file at all, jobs are passed over.
+/// </summary>
+public sealed class LogDatabase : IDisposable
+{
+    readonly BlockingCollection<Action> jobs = [];
+    readonly string path;
+    readonly Thread thread;
+    LogTable? table;
+    bool hasComplained;
+
+    public LogDatabase(string path)
+    {
+        this.path = path;
+        thread = new Thread(Work) { Name = "Event log", IsBackground = true };
+        thread.Start();
+    }
+
+    public void Post(Action<LogTable> job) => Ask(table =>
+    {
+        job(table);
+        return true;
+    });
+
+    /// <returns>What the job returns, or the type's default when it could not be done.</returns>
+    public Task<T?> Ask<T>(Func<LogTable, T> job)
+    {
+        var answer = new TaskCompletionSource<T?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (jobs.IsAddingCompleted)
+        {
+            answer.SetResult(default);
+        }
+        else
+        {
+            jobs.Add(() => answer.SetResult(Try(job)));
+        }
+
+        return answer.Task;
+    }
+
+    /// <summary>Waits until every job is done.</summary>
+    public void Dispose()
+    {
+        jobs.CompleteAdding();
+        thread.Join();
+    }
+
+    void Work()
+    {
+        foreach (var job in jobs.GetConsumingEnumerable())
+        {
+            job();
+        }
+
+        table?.Dispose();
+    }
+
+    T? Try<T>(Func<LogTable, T> job)
+    {
+        try
+        {
+            try
+            {
+                return job(table ??= new LogTable(path));
+            }
+            catch (Exception error) when (LogFile.MeansDamage(error) || error is FormatException or ArgumentException)
+            {
+                table?.Dispose();
+                table = null;
+                Debugger.Warning($"The event file is damaged ({error.Message}); kept as {LogFile.SetAside(path)}.");
+                return job(table = new LogTable(path));
+            }
+        }
+        catch (Exception error)
+        {
+            // A full disk or a locked file may pass, so the next job tries again.
+            if (!hasComplained)
+            {
+                hasComplained = true;
+                Debugger.Warning($"The event file {path} cannot be used ({error.Message}); events are not stored.");
+            }
+
+            return default;
+        }
+    }
+}
