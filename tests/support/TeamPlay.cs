@@ -24,6 +24,7 @@ static class TeamPlay
     public static void SignInForTeams(this HeadlessHost host, string name = "Ann")
     {
         Wallet.Load();
+        ApplicationEventHelper.Initialize();
         AurikHelper.Init();
         Teams.Initialize(new TessarCustom());
         host.Introduce(name, Level);

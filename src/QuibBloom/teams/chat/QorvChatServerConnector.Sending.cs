@@ -134,7 +134,7 @@ static partial class QorvChatServerConnector
         Debugger.Verbose($"{Tag}EmitStringAsJSONAsync eventType:{eventType}");
         try
         {
-            await WaitUntil(() => manager != socketManager || (Connected && registered));
+            await WaitUntil(() => manager != socketManager || (manager.CanSend && registered));
             if (manager != socketManager)
             {
                 return false;

@@ -88,7 +88,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     public void OnEscape()
     {
         Debugger.Verbose("Called WorldSceneHandler.OnEscape");
-        if (!EnableTouch || Scene.currentPopup != null)
+        if (!EnableTouch || Scene.currentPopup != null || Director.AnySocialCanvasActive)
         {
             return;
         }

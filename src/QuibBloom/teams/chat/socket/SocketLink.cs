@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Net;
 using System.Threading.Channels;
 using Microsoft.Extensions.DependencyInjection;
 using SocketIOClient;
@@ -55,7 +54,8 @@ sealed class SocketLink
     {
         try
         {
-            using var client = CreateClient(endpoint, timeout);
+            using var line = new WatchedWebSocket(Close);
+            using var client = CreateClient(endpoint, timeout, line);
             await client.ConnectAsync(abort.Token).WaitAsync(timeout, abort.Token);
             sid = client.Id ?? "";
             await foreach (var (name, payload) in outbox.Reader.ReadAllAsync(abort.Token))
@@ -73,7 +73,7 @@ sealed class SocketLink
         Close();
     }
 
-    SocketIO CreateClient(Uri endpoint, TimeSpan timeout)
+    SocketIO CreateClient(Uri endpoint, TimeSpan timeout, IWebSocketClient line)
     {
         // The client's own retries end after ten, skip a server's goodbye and outlive its disposal.
         var options = new SocketIOOptions
@@ -83,8 +83,7 @@ sealed class SocketLink
             Reconnection = false,
             ConnectionTimeout = timeout,
         };
-        var client = new SocketIO(new Uri(endpoint.GetLeftPart(UriPartial.Authority)), options, services =>
-            services.AddSingleton(new WebSocketOptions { Proxy = new WebProxy() }));
+        var client = new SocketIO(new Uri(endpoint.GetLeftPart(UriPartial.Authority)), options, parts => parts.AddSingleton(line));
         client.OnPing += (_, _) => Interlocked.Increment(ref signsOfLife);
         client.OnError += (_, message) => error = new SocketError(SocketIOErrors.Custom, message);
         client.OnDisconnected += (_, _) => Close();

@@ -22,6 +22,9 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>False a step before <see cref="IsOpen"/>, which waits until the last events have been handed on.</summary>
+    public bool CanSend => IsOpen && link is { HasEnded: false };
+
     /// <param name="name">The event.</param>
     /// <param name="handler">Gets the packet: the JSON array of the name and the arguments.</param>
     public void On(string name, Action<string> handler) => handlers[name] = handler;

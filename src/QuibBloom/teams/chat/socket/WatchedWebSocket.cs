@@ -1,0 +1,35 @@
+using System.Net.WebSockets;
+using SocketIOClient.Protocol.WebSocket;
+
+namespace QorvPlatform.Tessar.Database.MarqelServer;
+
+/// <summary>The line under the Socket.IO client, which would not notice a server that closes it in good order.</summary>
+sealed class WatchedWebSocket(Action onClosed) : IWebSocketClient, IDisposable
+{
+    readonly ClientWebSocket socket = new() { Options = { Proxy = null } };
+
+    public WebSocketState State => socket.State;
+
+    public void SetDefaultHeader(string name, string value) => socket.Options.SetRequestHeader(name, value);
+
+    public Task ConnectAsync(Uri uri, CancellationToken cancel) => socket.ConnectAsync(uri, cancel);
+
+    public Task SendAsync(ArraySegment<byte> data, WebSocketMessageType type, bool isLast, CancellationToken cancel) =>
+        socket.SendAsync(data, type, isLast, cancel);
+
+    public async Task<WebSocketReceiveResult> ReceiveAsync(ArraySegment<byte> buffer, CancellationToken cancel)
+    {
+        var result = await socket.ReceiveAsync(buffer, cancel);
+        if (result.MessageType == WebSocketMessageType.Close)
+        {
+            onClosed();
+        }
+
+        return result;
+    }
+
+    public Task CloseAsync(WebSocketCloseStatus status, string description, CancellationToken cancel) =>
+        socket.CloseAsync(status, description, cancel);
+
+    public void Dispose() => socket.Dispose();
+}

@@ -1,0 +1,169 @@
+using QorvPlatform.Tessar;
+using QorvPlatform.Tessar.Database.MarqelServer;
+using StandIn;
+using static QorvPlatform.Tessar.DBErrorCode;
+using static Tests.TeamFacade.Facade;
+
+namespace Tests.TeamFacade;
+
+public class FailingChatTests
+{
+    [Theory]
+    [InlineData(Fault.Silence)]
+    [InlineData(Fault.CutBefore)]
+    [InlineData(Fault.Garbage)]
+    public void WhatTheServerNeverDidFailsAndPaysNothing(Fault fault)
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var request = host.See(server.Chat().AskForLives(server.Member(team, 1)));
+            host.Succeed(Teams.RequestHeartAsync());
+            var ownRequest = Teams.GetHeartMessage(MyId).UId;
+            var coins = Coins;
+
+            Spoil("chat", () => Teams.SendNormalChatMessageAsync("Lost"));
+            Spoil("requestHeart", Teams.RequestHeartAsync);
+            Spoil("sendHeart", () => Teams.SendHeartAsync(request));
+            Assert.Equal((coins, 0, ownRequest), (Coins, Teams.MyData.HelpCount, Teams.GetHeartMessage(MyId).UId));
+            Assert.Empty(server.CallsTo("/teams/teams/members/updateMetaData"));
+
+            host.Succeed(Teams.SendHeartAsync(request));
+            host.Succeed(Teams.RequestHeartAsync());
+            host.Settle();
+            Assert.Equal(coins + 1, Coins);
+            Assert.NotEqual(ownRequest, Assert.Single(Teams.Chats, message => message is { Type: ChatType.HeartRequest, Sender: "Ann" }).UId);
+
+            void Spoil(string eventName, Func<Task<DBResult>> operation)
+            {
+                server.Faults.Next($"/chat/{eventName}", fault);
+                var running = operation();
+                host.UntilReal(() => !server.Faults.IsPending);
+                Assert.Equal(TransactionFail, host.Await(running, TimeOut + 1).error);
+
+                // At once, so that it has to wait for the new connection and its room.
+                host.Settle();
+            }
+        });
+    }
+
+    [Fact]
+    public void AGiftWhoseEchoIsLostCannotBeGivenAgain()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var request = host.See(server.Chat().AskForLives(server.Member(team, 1)));
+            var coins = Coins;
+            server.Faults.Next("/chat/sendHeart", Fault.CutAfter);
+            host.Expect(TransactionFail, Teams.SendHeartAsync(request));
+            host.UntilReal(() => Teams.GetHeartMessage(request.SenderId).HeartSenderIdList!.Contains(MyId));
+            host.Expect(AlreadySendHeart, Teams.SendHeartAsync(request));
+            Assert.Equal(coins, Coins);
+        });
+    }
+
+    [Fact]
+    public void TheChatComesBackWithAServerThatWasStopped()
+    {
+        using var folder = new TempFolder();
+        var state = folder.Path;
+        using var server = TestServer.Start(new() { StateFolder = state });
+        var port = new Uri(server.Origin).Port;
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            host.Succeed(Teams.SendNormalChatMessageAsync("Before"));
+            server.Dispose();
+            host.UntilReal(() => !Teams.IsSocketConnected);
+            Assert.Equal(TransactionFail, host.Await(Teams.SendNormalChatMessageAsync("Lost"), TimeOut + 1).error);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.Equal((true, "Before"), (Teams.HasTeam(), Teams.Chats[^1].Message));
+            Assert.NotEmpty(host.TakeErrors());
+
+            using var again = TestServer.Start(new() { StateFolder = state, Port = port });
+            again.Chat().Say(again.Member(team, 1), "After");
+            host.See("After");
+            Assert.Equal(["Before", "After"], Teams.Chats.Select(message => message.Message));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Teams.Clear();
+        });
+    }
+
+    [Fact]
+    public void ALineThatFallsSilentIsReplacedAndAMissedKickIsNoticed()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.Lead(server);
+            var myId = MyId;
+            server.Change(() => server.Roster().Remove(myId));
+            host.Until(() => !Teams.IsSocketConnected, 3 * SocketManager.SilenceSeconds);
+            host.UntilReal(() => !Teams.HasTeam());
+        });
+    }
+
+    [Fact]
+    public void StoredLivesArePaidOnceThoughTheAcknowledgementIsLost()
+    {
+        using var folder = new TempFolder();
+        using var server = TestServer.Start();
+        StoredTeam team = null!;
+        var myId = "";
+        Fresh.Run(host =>
+        {
+            team = host.Lead(server);
+            myId = MyId;
+            host.Succeed(Teams.RequestHeartAsync());
+        }, folder.Path);
+        Assert.True(SpinWait.SpinUntil(() => !server.Chat().IsInRoom(team.Id, myId), 30_000));
+        server.Chat().GiveLife(server.Member(team, 1), myId);
+        server.Chat().GiveLife(server.Member(team, 2), myId);
+        server.Faults.Next("/chat/heartMessageReceive", Fault.Silence);
+        ComeBack(lives: 2, stillStored: 2);
+
+        Assert.True(SpinWait.SpinUntil(() => !server.Chat().IsInRoom(team.Id, myId), 30_000));
+        server.Chat().GiveLife(server.Member(team, 3), myId);
+        ComeBack(lives: 3, stillStored: 0);
+
+        void ComeBack(int lives, int stillStored) => Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            Teams.ManuallyConnectSocketAsync().Forget();
+            host.UntilReal(() => !server.Faults.IsPending && server.Chat().HeartsFor(myId).Length == stillStored);
+            Assert.Equal(lives, HeartPostOffice.PostCount);
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void ARequestMadeWithoutTheChatIsAnnouncedLaterAndItsAcceptanceHeardAfterARestart()
+    {
+        using var folder = new TempFolder();
+        using var server = TestServer.Start();
+        StoredTeam team = null!;
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            team = server.AddTeam("Closed Circle", isPrivate: true);
+            host.Expect(PendingJoinRequest, Teams.JoinTeamAsync(team.Id, null));
+            Teams.ManuallyConnectSocketAsync().Forget();
+            host.UntilReal(() => server.Chat().LogOf(team.Id) is [{ type: ChatEntry.JoinRequest }]);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            host.UntilReal(() => !server.Chat().IsInRoom(team.Id, MyId));
+            host.AwaitReal(Teams.ManuallyConnectSocketAsync());
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            host.UntilReal(() => server.Chat().IsInRoom(team.Id, MyId));
+            Assert.Single(server.Chat().LogOf(team.Id));
+
+            var me = server.Change(() => server.Roster().Admit(team, server.Roster().Players[MyId]));
+            server.Chat().Say(me, "Ann was accepted", ChatEntry.Notice);
+            host.UntilReal(Teams.HasTeam);
+        }, folder.Path);
+    }
+}

@@ -1,0 +1,162 @@
+using QorvPlatform.Tessar;
+using StandIn;
+using static QorvPlatform.Tessar.DBErrorCode;
+using static Tests.TeamFacade.Facade;
+
+namespace Tests.TeamFacade;
+
+public class FailingServiceTests
+{
+    const string Path = "/teams/teams/";
+
+    [Theory]
+    [InlineData(Fault.Silence)]
+    [InlineData(Fault.CutBefore)]
+    [InlineData(Fault.Garbage)]
+    [InlineData(Fault.Refuse)]
+    public void AFailedCallChangesNothing(Fault fault)
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            Wallet.Gain(ItemId.Coin, 100 - Coins);
+            var team = server.AddTeam("Sprouts");
+            Spoil("create", async () => new((await Teams.CreateMyTeamAsync("Mine", "", 0, 0, false)).error));
+            Spoil("members/create", () => Teams.JoinTeamAsync(team.Id, null));
+            Spoil("list", async () => new((await Teams.SearchTeamAsync("S", null, 5)).error));
+            Assert.Equal((100, false), (Coins, Teams.HasTeam()));
+
+            host.EnterTeam(server, team, TeamRank.Leader);
+            var request = host.See(server.Chat().AskToJoin(team, new StoredPlayer { Name = "Zed" }));
+            var memberId = team.Members[1];
+            var before = Teams.TeamData;
+            Spoil("update", () => Teams.EditTeamAsync(1, "New", true, 5));
+            Spoil("members/updateRank", () => Teams.PromoteMemberAsync(memberId));
+            Spoil("members/updateRank", () => Teams.AcceptJoinRequestAsync(request));
+            Spoil("members/refuseJoin", () => Teams.DeclineJoinRequestAsync(request));
+            Spoil("members/delete", () => Teams.KickMemberAsync(memberId, "Pip"));
+            Spoil("members/delete", Teams.LeaveTeamAsync);
+            Spoil("members/read", Refresh);
+            Spoil("read", Refresh);
+            host.Settle();
+            Assert.Equal((before, MemberRank.Member), (Teams.TeamData, Teams.TeamData.Members![memberId].Rank));
+            Assert.Equal([request.Message, "..."], Teams.Chats.Select(message => message.Message));
+
+            host.Succeed(Teams.DeclineJoinRequestAsync(request));
+            host.UntilReal(() => Teams.Chats.Count == 1);
+
+            void Spoil(string call, Func<Task<DBResult>> operation)
+            {
+                server.Faults.Next(Path + call, fault);
+                var running = operation();
+                host.UntilReal(() => !server.Faults.IsPending);
+                while (fault == Fault.Silence && !running.IsCompleted)
+                {
+                    // In few, long frames, so that the chat does not take the wait for a dead line.
+                    host.Clock.Advance(TimeSpan.FromSeconds(0.4));
+                    host.Step();
+                }
+
+                Assert.Equal(UnknownError, host.AwaitReal(running).error);
+                Assert.All(host.TakeErrors(), line => Assert.Contains(Path + call, line));
+            }
+
+            static async Task<DBResult> Refresh()
+            {
+                await Teams.UpdateMyInfoAsync();
+                return new(UnknownError);
+            }
+        });
+    }
+
+    [Fact]
+    public void ATeamThatWasLeftIsGoneEvenIfTheServerSaysNoMore()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.Lead(server);
+            server.Faults.Next(Path + "members/read", Fault.Refuse);
+            host.Succeed(Teams.LeaveTeamAsync());
+            Assert.Equal((false, ""), (Teams.HasTeam(), Teams.MyData.TeamId));
+        });
+    }
+
+    [Fact]
+    public void ReasonsCountOnlyInTheWordsOfTheirOwnCall()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            (string Call, string Reason, DBErrorCode Code)[] cases =
+            [
+                ("members/create", "already a registered member.", AlreadyExistUID),
+                ("members/updateRank", "already a registered member.", AlreadyHasJoinedTeam),
+                ("members/create", "Invalid input", UnknownError),
+                ("members/updateRank", "user not found", NotExistUserID),
+                ("members/updateRank", "user not found.", UnknownError),
+                ("members/delete", "user not found.", NotExistUserID),
+                ("members/delete", "user not found", UnknownError),
+            ];
+            foreach (var (call, reason, code) in cases)
+            {
+                server.Faults.Next(Path + call, Reply.Json(StandIn.Outcome.Failure(reason)));
+                host.Expect(code, call switch
+                {
+                    "members/create" => Teams.JoinTeamAsync("t1", null),
+                    "members/delete" => Teams.KickMemberAsync("u1", "Pip"),
+                    _ => Teams.DemoteMemberAsync("u1"),
+                });
+            }
+
+            host.Expect(TeamIsFull, Teams.JoinTeamAsync(server.AddTeam("Full", members: 50).Id, null));
+            host.Expect(LevelIsNotEnough, Teams.JoinTeamAsync(server.AddTeam("High", minLevel: TeamPlay.Level + 1).Id, null));
+            host.Expect(NotExistTeamID, Teams.JoinTeamAsync("gone", null));
+        });
+    }
+
+    [Fact]
+    public void OnlyTheServerCanEndTheSessionAndItsKeyStaysOutOfTheLog()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            Debugger.EnableLocalLog = true;
+            host.SignIn(server, ResponseMessages.SessionExpired);
+            var team = server.AddTeam(ResponseMessages.SessionExpired);
+            host.Succeed(Teams.JoinTeamAsync(team.Id, null));
+            Assert.Equal((true, ResponseMessages.SessionExpired), (AurikHelper.IsReady, Teams.TeamData.Name));
+            Assert.Contains(AurikHelper.SessionKey!, server.CallsTo(Path + "members/create")[0].Text);
+            Assert.Contains(host.Log, line => line.Text.Contains("\"apikey\":\"\""));
+            Assert.DoesNotContain(host.Log, line => line.Text.Contains(AurikHelper.SessionKey!));
+
+            server.Get<AccountService>().EndSession(MyId);
+            host.Expect(UnknownError, Teams.LeaveTeamAsync());
+            Assert.Equal(LoginState.SessionExpired, AurikHelper.CurrentState);
+            host.Expect(NoInternetConnection, Teams.LeaveTeamAsync());
+        });
+    }
+
+    [Fact]
+    public void WithoutANetworkNothingIsSentThoughTheSocketIsOpen()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.Lead(server);
+            var reports = new List<bool>();
+            host.Run(0.2);
+            TeamDBController.OnConnectionChanged.AddListener(reports.Add);
+            DeviceInfo.NetworkProbe = () => false;
+            host.Run(0.2);
+            var calls = server.Calls.Count;
+            host.Expect(NoInternetConnection, Teams.SendNormalChatMessageAsync("Hello"));
+            host.Expect(NoInternetConnection, Teams.LeaveTeamAsync());
+            Assert.Empty(host.Await(Teams.GetTeamListAsync(null, 5)).data.Teams);
+            Assert.Equal((calls, true), (server.Calls.Count, Teams.IsSocketConnected));
+            Assert.Equal([false], reports);
+        });
+    }
+}

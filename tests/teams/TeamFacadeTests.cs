@@ -1,0 +1,151 @@
+using QorvPlatform.Tessar;
+using StandIn;
+using static Tests.TeamFacade.Facade;
+
+namespace Tests.TeamFacade;
+
+public class TeamFacadeTests
+{
+    [Fact]
+    public void ACacheAnswersOnlyTheSameQuestionAndOnlyForAMoment()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            var first = server.AddTeam("First");
+            var second = server.AddTeam("Second");
+            Assert.Equal("First", Read(first).Result.data.Name);
+            Assert.True(Teams.GetTeamInfoAsync(first.Id).IsCompleted);
+            Assert.Equal("Second", Read(second).Result.data.Name);
+            host.Run(1.1);
+            Assert.False(Teams.GetTeamInfoAsync(second.Id).IsCompleted);
+
+            Assert.Single(host.AwaitReal(Teams.GetTeamListAsync(null, 1)).data.Teams);
+            Assert.Empty(host.AwaitReal(Teams.GetTeamListAsync("elsewhere", 1)).data.Teams);
+            Assert.Equal(2, host.AwaitReal(Teams.GetTeamListAsync(null, 5)).data.Teams.Count);
+            server.AddTeam("Third");
+            host.Run(4);
+            Assert.Equal(2, host.AwaitReal(Teams.GetTeamListAsync(null, 5)).data.Teams.Count);
+            Assert.Equal(3, host.AwaitReal(Teams.GetTeamListAsync(null, 5, forceUpdate: true)).data.Teams.Count);
+
+            Task<DBResult<Team>> Read(StoredTeam team)
+            {
+                var reading = Teams.GetTeamInfoAsync(team.Id);
+                host.AwaitReal(reading);
+                return reading;
+            }
+        });
+    }
+
+    [Fact]
+    public void ARequestCountsEachGiverOnceAndLeavesWithTheFifth()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            host.Succeed(Teams.RequestHeartAsync());
+            for (var giver = 0; giver < 4; giver++)
+            {
+                server.Chat().GiveLife(server.Member(team, giver), MyId);
+                server.Chat().SendPacket(
+                    MyId, $$"""42["raiseHeartCount",{"requestUserId":"{{MyId}}","senderUserId":"{{team.Members[giver]}}"}]""");
+            }
+
+            host.Settle();
+            Assert.Equal(team.Members[..4], Teams.GetHeartMessage(MyId).HeartSenderIdList!);
+
+            server.Member(team, 4).Name = "<size=900>" + new string('W', 10_000);
+            server.Chat().GiveLife(server.Member(team, 4), MyId);
+            host.Settle();
+            Assert.Equal((null, 5), (Teams.GetHeartMessage(MyId).UId, HeartPostOffice.PostCount));
+            var toast = World.Find<MessageBoxAnim>()!.Object.Extent;
+            Assert.True(toast is { Width: < 11, Height: < 4 }, $"The giver's name has blown the toast up to {toast}");
+        });
+    }
+
+    [Fact]
+    public void AnotherAccountStartsWithoutTheOldOnesTeamAndChat()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var oldId = MyId;
+            var held = server.Faults.Hold("/teams/teams/members/read");
+            var lateRefresh = Teams.UpdateMyInfoAsync();
+            host.UntilReal(() => held.HasArrived);
+
+            var other = server.Get<AccountService>().Create();
+            AurikHelper.Info = new() { userId = other.UserId, password = other.Password };
+            AurikHelper.SessionKey = other.Session;
+            host.UntilReal(() => !server.Chat().IsInRoom(team.Id, oldId));
+            held.Release();
+            host.AwaitReal(lateRefresh);
+            Assert.Equal((false, false, "", 0), (Teams.HasTeam(), Teams.IsSocketConnected, Teams.MyData.TeamId, Teams.Chats.Count));
+
+            host.EnterTeam(server, team);
+            Assert.True(server.Chat().IsInRoom(team.Id, other.UserId));
+        });
+    }
+
+    [Fact]
+    public void MadeUpPlayersAcceptGiveAskAndApply()
+    {
+        using var server = TestServer.Start(new() { IsPopulated = true });
+        server.Chat().MadeUp.Pace = TimeSpan.FromMilliseconds(20);
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            host.AwaitReal(Teams.ManuallyConnectSocketAsync());
+            var teams = host.AwaitReal(Teams.GetTeamListAsync(null, 100)).data.Teams;
+            Assert.Contains(teams, team => team.CurrentMemberCount == team.MaxMemberCount);
+            Teams.JoinTeamAsync(teams.Find(team => team is { IsClosed: true, MinLevel: 0 }).UId!, null).Forget();
+            host.UntilReal(() => Teams.HasTeam() && Teams.Chats.Exists(message => message.Type == ChatType.HeartRequest));
+            host.Succeed(Teams.SendHeartAsync(Teams.Chats.Find(message => message.Type == ChatType.HeartRequest)));
+            host.Succeed(Teams.RequestHeartAsync());
+            host.UntilReal(() => HeartPostOffice.PostCount == 5);
+
+            host.Succeed(Teams.LeaveTeamAsync());
+            host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, isClosed: true));
+            host.UntilReal(() => Teams.Chats.Exists(message => message.Type == ChatType.JoinRequest));
+            host.Succeed(Teams.AcceptJoinRequestAsync(Teams.Chats.Find(message => message.Type == ChatType.JoinRequest)));
+        });
+    }
+
+    [Fact]
+    public void ABurstOfChangesIsHeardOnceWithItsLatestData() => Fresh.Run(host =>
+    {
+        var heard = new List<int>();
+        var changes = new ThrottleAction<int>(0.1f);
+        changes.AddListener(value =>
+        {
+            heard.Add(value);
+            if (value == 3)
+            {
+                changes.ThrottleInvoke(4);
+            }
+        });
+        Array.ForEach([1, 2, 3], changes.ThrottleInvoke);
+        host.Step(3);
+        Assert.Empty(heard);
+        host.Step();
+        Assert.Equal([3], heard);
+        host.Run(1);
+        Assert.Equal([3, 4], heard);
+    });
+
+    [Fact]
+    public void TeamsOpenAt23LevelsAndCost35Coins() => Fresh.Run(_ =>
+    {
+        Wallet.Load();
+        var terms = new TessarCustom();
+        foreach (var (level, coins, isEnough) in ((int, int, bool)[])[(22, 34, false), (23, 35, true)])
+        {
+            QorvPlatform.Tessar.Ui.TeamSceneHandler.MyLevel = level;
+            Wallet.Gain(ItemId.Coin, coins - Coins);
+            Assert.Equal((isEnough, isEnough, isEnough), (terms.IsOpen, terms.BeforeCreateMyTeam(out var why), why == ""));
+        }
+    });
+}

@@ -1,0 +1,43 @@
+using static Tests.TeamFacade.Facade;
+
+namespace Tests.TeamFacade;
+
+public class TeamPanelHostTests
+{
+    [Fact]
+    public void TheFirstOpeningFindsTheTeamConnectsAndReportsTheLevel()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            var me = new StandIn.StoredPlayer { UserId = MyId, Name = "Ann", Score1 = 24 };
+            server.Roster().Admit(server.AddTeam("Sprouts"), me);
+            Scene.CloseAllPopups();
+            host.Until(() => Scene.IsSettled);
+
+            var closings = 0;
+            TessarControl.Instance.Show(true, () => closings++);
+            Assert.True(ScreenLock.IsLock);
+            host.UntilReal(() => me.Score1 == TeamPlay.Level && Teams.IsSocketConnected);
+            host.Until(() => !ScreenLock.IsLock);
+
+            host.Escape();
+            host.Run(1);
+            Assert.Equal((1, false, true), (closings, TessarControl.IsActivate, Teams.IsSocketConnected));
+            Assert.Empty(Scene.OpenPopups);
+            TessarControl.Instance.Show(true, null);
+            Assert.False(ScreenLock.IsLock);
+        });
+    }
+
+    [Fact]
+    public void WithoutAServerItOpensAtOnce() => Fresh.Run(host =>
+    {
+        host.StartAt(31);
+        host.Step(2);
+        TessarControl.Instance.Show(true, null);
+        Assert.Equal((false, 1, false), (ScreenLock.IsLock, TessarControl.Instance.Object.Zoom, Teams.IsTeamDBValid));
+    });
+}
