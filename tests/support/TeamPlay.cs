@@ -3,7 +3,7 @@ using StandIn;
 
 namespace Tests;
 
-/// <summary>A signed-in player and teams on a stand-in, without the screens that lead there. The picture tool uses this too.</summary>
+/// <summary>A signed-in player and teams on a stand-in, without any screens. The picture tool uses this too.</summary>
 static class TeamPlay
 {
     public const int Level = 30;
@@ -33,12 +33,12 @@ static class TeamPlay
     /// <summary>A team in the player's country, made up from its leader down.</summary>
     public static StoredTeam AddTeam(this Server server, string name, int members = 6, bool isPrivate = false, int minLevel = 0)
     {
-        var team = new StoredTeam { Name = name, Description = $"We are {name}.", IsPrivate = isPrivate, RequiredLevel = minLevel };
+        var team = new StoredTeam { Name = name, Description = "Come in!", IsPrivate = isPrivate, RequiredLevel = minLevel };
         return server.Change(() => new MadeUpTeams(server.Roster(), NativeInterface.GetCurrentLocaleID(), server.Now.UtcDateTime)
             .Add(team, members));
     }
 
-    /// <summary>Puts the player into the team, and waits until the facade has it and its chat. A new leader replaces the old.</summary>
+    /// <summary>Puts the player into the team, and waits until the facade has it and its chat.</summary>
     public static StoredPlayer EnterTeam(this HeadlessHost host, Server server, StoredTeam team, TeamRank rank = TeamRank.Member)
     {
         var me = new StoredPlayer { UserId = Teams.MyData.UId!, Name = Teams.MyData.Name!, Score1 = Teams.MyData.Level };

@@ -26,7 +26,8 @@ public class BadDataTests
                 {"_id":"3","type":"h","extra":"{\"sender\":[\"a\",\"b\",\"a\"]}","senders":["x"]}]]
                 """);
             host.UntilReal(() => Teams.Chats.Count > 0);
-            Assert.Equal(["1:x", "3:ab"], Teams.Chats.Select(message => $"{message.UId}:{string.Concat(message.HeartSenderIdList!)}"));
+            Assert.Equal(
+                ["1:x", "3:ab"], Teams.Chats.Select(message => $"{message.UId}:{string.Concat(message.HeartSenderIdList!)}"));
 
             server.Faults.Next("/teams/teams/read", Reply.Text(
                 $$"""{"result":"success","team":{{TeamJson}},"members":[{{MemberJson}},{},{"userID":"u1"},{"userID":"u2"}]}"""));
@@ -54,7 +55,8 @@ public class BadDataTests
                     Answer("members/read", $"\"member\":{MemberJson}");
                     Answer("read", $"\"capacity\":50,\"team\":{TeamJson},\"members\":[{MemberJson}]");
                     Answer("read", $"\"team\":{TeamJson},\"members\":[{MemberJson},{MemberJson}]");
-                    calls.AddRange(Teams.GetTeamListAsync(null, 5, true), Teams.UpdateMyInfoAsync(), Teams.GetTeamInfoAsync("t1", true));
+                    calls.AddRange(
+                        Teams.GetTeamListAsync(null, 5, true), Teams.UpdateMyInfoAsync(), Teams.GetTeamInfoAsync("t1", true));
                 }
 
                 host.AwaitReal(Task.WhenAll(calls));
@@ -92,7 +94,7 @@ public class BadDataTests
                 ("requestInfo", """{"cid":"c"}"""),
             ];
             var mutations = new Mutations(seed: 2);
-            for (var round = 0; round <= 20; round++)
+            for (var round = 0; round <= 25; round++)
             {
                 for (var i = 0; i < 300; i++)
                 {

@@ -6,7 +6,7 @@ namespace Tests.TeamFacade;
 /// <summary>Short words for the tests of the team facade.</summary>
 static class Facade
 {
-    /// <summary>Seconds of game time that a loaded machine never needs, and that pass in a moment when nothing is waited for.</summary>
+    /// <summary>Seconds of game time that a loaded machine never needs; <c>Await</c> passes them in a moment.</summary>
     public const int TimeOut = 40;
 
     public static TeamDBController Teams => TeamDBController.Instance;

@@ -33,7 +33,8 @@ public class FailingChatTests
             host.Succeed(Teams.RequestHeartAsync());
             host.Settle();
             Assert.Equal(coins + 1, Coins);
-            Assert.NotEqual(ownRequest, Assert.Single(Teams.Chats, message => message is { Type: ChatType.HeartRequest, Sender: "Ann" }).UId);
+            var newRequest = Assert.Single(Teams.Chats, message => message is { Type: ChatType.HeartRequest, Sender: "Ann" });
+            Assert.NotEqual(ownRequest, newRequest.UId);
 
             void Spoil(string eventName, Func<Task<DBResult>> operation)
             {

@@ -140,6 +140,23 @@ public class FailingServiceTests
     }
 
     [Fact]
+    public void TheKeyIsNotSentInTheClear()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var configuration = server.Configuration(TimeOut, "/accounts");
+            configuration.Sections["tessar"] = new { tessarUrl = "http://teams.invalid" };
+            configuration.Apply();
+            AurikHelper.Init();
+            Teams.Initialize(new TessarCustom());
+            host.UntilReal(() => Teams is { Initialized: true, IsConnected: true });
+            host.Expect(NoInternetConnection, Teams.JoinTeamAsync("t1", null));
+            Assert.Contains("https", Assert.Single(host.TakeErrors()));
+        });
+    }
+
+    [Fact]
     public void WithoutANetworkNothingIsSentThoughTheSocketIsOpen()
     {
         using var server = TestServer.Start();

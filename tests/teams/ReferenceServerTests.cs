@@ -4,7 +4,7 @@ using static Tests.TeamFacade.Facade;
 
 namespace Tests.TeamFacade;
 
-/// <summary>The stand-in's Socket.IO is our own reading of the protocol; this asks the original. `.ci/chat/run` starts it.</summary>
+/// <summary>The stand-in's Socket.IO is only our own reading of the protocol, so CI also talks to npm's server.</summary>
 public class ReferenceServerTests
 {
     static string? Url => Environment.GetEnvironmentVariable("REFERENCE_CHAT_URL");
@@ -24,7 +24,7 @@ public class ReferenceServerTests
             TeamDBController.OnSocketConnectedAction += () => connections++;
             Assert.True(host.AwaitReal(Teams.ManuallyConnectSocketAsync()));
 
-            string[] texts = ["\"é\" 🐰 שלום\n", new('x', 100_000), .. Enumerable.Range(0, 500).Select(number => $"{number}")];
+            string[] texts = ["\"é\" 🐰 שלום\n", new('x', 100_000), .. Enumerable.Range(0, 500).Select(i => $"{i}")];
             Array.ForEach(texts, Send);
             Assert.Equal(MyId, host.See(texts[^1]).SenderId);
             Assert.Equal(texts, Teams.Chats.Select(message => message.Message));
@@ -44,7 +44,8 @@ public class ReferenceServerTests
 
             Assert.Equal(3, Teams.Chats.DistinctBy(message => message.Sender).Count());
 
-            static void Send(string text) => QorvChatServerConnector.SendChatAsync("t1", MyId, "Ann", ChatType.Normal, text).Forget();
+            static void Send(string text) =>
+                QorvChatServerConnector.SendChatAsync("t1", MyId, "Ann", ChatType.Normal, text).Forget();
         });
     }
 

@@ -83,7 +83,8 @@ public class TeamFacadeTests
             host.UntilReal(() => !server.Chat().IsInRoom(team.Id, oldId));
             held.Release();
             host.AwaitReal(lateRefresh);
-            Assert.Equal((false, false, "", 0), (Teams.HasTeam(), Teams.IsSocketConnected, Teams.MyData.TeamId, Teams.Chats.Count));
+            Assert.Equal((false, false, ""), (Teams.HasTeam(), Teams.IsSocketConnected, Teams.MyData.TeamId));
+            Assert.Empty(Teams.Chats);
 
             host.EnterTeam(server, team);
             Assert.True(server.Chat().IsInRoom(team.Id, other.UserId));

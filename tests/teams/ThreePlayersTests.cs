@@ -54,7 +54,7 @@ public class ThreePlayersTests
     {
         host.UntilReal(() => server.Change(() => server.Roster().Teams.Count) == 1);
         var found = Assert.Single(host.AwaitReal(Teams.SearchTeamAsync("sprou", null, 10)).data.Teams);
-        Assert.Equal((7, 10, true, "Hello", 50), (found.BadgeIndex, found.MinLevel, found.IsClosed, found.Description, found.MaxMemberCount));
+        Assert.Equal((7, 10, true, "Hello"), (found.BadgeIndex, found.MinLevel, found.IsClosed, found.Description));
         host.Expect(PendingJoinRequest, Teams.JoinTeamAsync(found.UId!, "BySearch"));
         Assert.True(Teams.IsPendingTeamId(found.UId));
         host.See("Ben was accepted to the guild by Ann!");

@@ -19,7 +19,8 @@ public sealed partial class ChatService
         Server.Change(() => guests.Add(guest));
         try
         {
-            await socket.Run(() => socket.Emit("requestInfo", new { cid = socket.Id }), (name, data) => Receive(guest, name, data));
+            await socket.Run(
+                () => socket.Emit("requestInfo", new { cid = socket.Id }), (name, data) => Receive(guest, name, data));
         }
         finally
         {
@@ -64,7 +65,7 @@ public sealed partial class ChatService
     {
         On<ChatWire.Player>("responseInfo", player => guest.UserId = player.userId);
         On<ChatWire.Visit>("enterTeamChat", visit => Enter(guest, visit.teamId));
-        On<ChatWire.Visit>("leaveTeamChat", visit => Answer("leaveTeamResult", new { result = guest.Rooms.Remove(visit.teamId) }));
+        On<ChatWire.Visit>("leaveTeamChat", room => Answer("leaveTeamResult", new { result = guest.Rooms.Remove(room.teamId) }));
         On<ChatWire.Room>("chatlog", room => AsMember(room.teamId, _ => Answer("chatlog", Log(room.teamId))));
         On<ChatWire.Message>("chat", message => Chat(guest, message));
         On<ChatWire.Asking>("requestHeart", asking => AsMember(asking.teamId, member => Ask(member, asking.message)));
@@ -143,7 +144,10 @@ public sealed partial class ChatService
     {
         if (Roster.Member(teamId, userId) == null)
         {
-            GuestsOf(userId).FindAll(guest => guest.Rooms.Remove(teamId)).ForEach(guest => guest.Socket.Emit("kick", new { userId }));
+            foreach (var guest in GuestsOf(userId).Where(guest => guest.Rooms.Remove(teamId)))
+            {
+                guest.Socket.Emit("kick", new { userId });
+            }
         }
     }
 

@@ -29,7 +29,8 @@ public sealed partial class ChatService(Server server) : Service(server, "/chat"
 
     public StoredHeart[] HeartsFor(string userId) => Server.Change(() => kept.Hearts.GetValueOrDefault(userId, []).ToArray());
 
-    public bool IsInRoom(string teamId, string userId) => Server.Change(() => GuestsOf(userId).Any(guest => guest.Rooms.Contains(teamId)));
+    public bool IsInRoom(string teamId, string userId) =>
+        Server.Change(() => GuestsOf(userId).Any(guest => guest.Rooms.Contains(teamId)));
 
     /// <summary>Sends the player's connections a packet just as it is given, such as <c>42["kick",{}]</c>.</summary>
     public void SendPacket(string userId, string packet) =>

@@ -2,7 +2,14 @@ namespace StandIn;
 
 /// <summary>One message of a team's log, as it is kept and as it is sent.</summary>
 public sealed record ChatEntry(
-    string _id, string teamId, string type, string userId, string userName, string context, List<string> senders, DateTime createdAt)
+    string _id,
+    string teamId,
+    string type,
+    string userId,
+    string userName,
+    string context,
+    List<string> senders,
+    DateTime createdAt)
 {
     public const string Normal = "n";
     public const string Notice = "s";

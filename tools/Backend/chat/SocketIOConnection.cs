@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace StandIn;
 
-/// <summary>As much of a Socket.IO server as the chat needs: WebSockets only, one namespace, events without acknowledgements.</summary>
+/// <summary>As much of a Socket.IO server as the chat needs: WebSockets only, one namespace, no acknowledgements.</summary>
 sealed class SocketIOConnection(HttpContext context)
 {
     const int PingInterval = 25_000;

@@ -15,7 +15,8 @@ public sealed class MadeUpPlayers(Server server)
         "Bounce it off the wall, works every time.", "One bubble short. Again.", "Good luck today, all!",
     ];
 
-    static readonly string[] Answers = ["Hi there!", "Good to have you here.", "Ha, same here.", "Happy popping!", "You can do it!"];
+    static readonly string[] Answers =
+        ["Hi there!", "Good to have you here.", "Ha, same here.", "Happy popping!", "You can do it!"];
 
     readonly Random dice = new();
 

@@ -55,7 +55,9 @@ public sealed partial class TeamService
         () => RecordFor(userId, request.userName, request.score1, request.score2));
 
     Outcome UpdateMetaData(string userId, TeamWire.MetaData request) => Unless(
-        request.targetUserId != userId ? "invalid input" : Roster.Member(request.teamId, userId) == null ? "user not found" : null,
+        request.targetUserId != userId ? "invalid input"
+        : Roster.Member(request.teamId, userId) == null ? "user not found"
+        : null,
         () => Roster.Players[userId].MetaData = request.metaData);
 
     Outcome UpdateRank(string userId, TeamWire.Ranking request)

@@ -75,8 +75,8 @@ static partial class QorvChatServerConnector
     {
         RequireAll(teamId, userId, userName, message);
         Debugger.Assert(chatType == ChatType.HeartRequest, $"{Tag}RequestHeartAsync : chatType is not HeartRequest");
-        return EmitStringAsJsonAsync(
-            RequestHeartEvent, new RequestHeartData(teamId, ConvertChatTypeToChatTypeString(chatType), userId, userName, message));
+        var type = ConvertChatTypeToChatTypeString(chatType);
+        return EmitStringAsJsonAsync(RequestHeartEvent, new RequestHeartData(teamId, type, userId, userName, message));
     }
 
     public static Task<bool> DeleteChatAsync(string? teamId, string? chatId)

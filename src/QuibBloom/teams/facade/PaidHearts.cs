@@ -2,7 +2,7 @@ using QorvPlatform.Tessar.Database.MarqelServer;
 
 namespace QorvPlatform.Tessar;
 
-/// <summary>The stored lives that were handed to the game. The server lists them again until it has heard that they came.</summary>
+/// <summary>The stored lives that were handed to the game. The server lists them again until it hears of it.</summary>
 static class PaidHearts
 {
     const string Key = "QorvTessar_PaidHearts_Key";

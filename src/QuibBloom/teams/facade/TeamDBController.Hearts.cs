@@ -23,10 +23,11 @@ public sealed partial class TeamDBController
             return refusal;
         }
 
-        var text = Me.GetHeartRequestSystemMessage(Me.MyUserName);
+        var name = Me.MyUserName;
+        var text = Me.GetHeartRequestSystemMessage(name);
         var result = await PostAndSee(
             ChatType.HeartRequest,
-            () => QorvChatServerConnector.RequestHeartAsync(Me.MyTeamId, Me.MyUserId, Me.MyUserName, ChatType.HeartRequest, text));
+            () => QorvChatServerConnector.RequestHeartAsync(Me.MyTeamId, Me.MyUserId, name, ChatType.HeartRequest, text));
         if (result.error == DBErrorCode.None)
         {
             foreach (var older in Chats.FindAll(HeartRequestOf(Me.MyUserId)).SkipLast(1))
@@ -83,7 +84,7 @@ public sealed partial class TeamDBController
         QorvChatServerConnector.HeartCountRaised -= See;
         return isSeen;
 
-        void See(string? requestUserId, string? senderUserId) => hasCome |= requestUserId == askerId && senderUserId == Me.MyUserId;
+        void See(string? asker, string? giver) => hasCome |= asker == askerId && giver == Me.MyUserId;
     }
 
     void OnHeartCountRaised(string? requestUserId, string? senderUserId)

@@ -12,7 +12,13 @@ public sealed partial class TeamDBController
             Me.SessionKey, new(Me, description, isClosed, minLevel, new() { [Tessar.BadgeIndexKey] = Text(badgeIndex) }));
         if (result.error == DBErrorCode.None)
         {
-            TeamData = TeamData with { BadgeIndex = badgeIndex, Description = description, IsClosed = isClosed, MinLevel = minLevel };
+            TeamData = TeamData with
+            {
+                BadgeIndex = badgeIndex,
+                Description = description,
+                IsClosed = isClosed,
+                MinLevel = minLevel,
+            };
             Log(TeamLogAction.Edit);
         }
 
@@ -30,7 +36,8 @@ public sealed partial class TeamDBController
         return result;
     }
 
-    public Task<DBResult> DemoteMemberAsync(string memberId) => ChangeRank(memberId, MemberRank.Member, nameof(DemoteMemberAsync));
+    public Task<DBResult> DemoteMemberAsync(string memberId) =>
+        ChangeRank(memberId, MemberRank.Member, nameof(DemoteMemberAsync));
 
     public async Task<DBResult> KickMemberAsync(string memberId, string? memberName)
     {

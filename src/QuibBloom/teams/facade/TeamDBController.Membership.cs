@@ -10,7 +10,8 @@ public sealed partial class TeamDBController
     readonly HashSet<string> unannouncedRequests = [];
 
     /// <summary>Does not ask <see cref="Tessar.BeforeCreateMyTeam"/>; the caller does.</summary>
-    public async Task<DBResult<Team>> CreateMyTeamAsync(string teamName, string teamDesc, int badgeIndex, int minLevel, bool isClosed)
+    public async Task<DBResult<Team>> CreateMyTeamAsync(
+        string teamName, string teamDesc, int badgeIndex, int minLevel, bool isClosed)
     {
         if (!IsTeamDBValid || HasTeam())
         {

@@ -32,7 +32,7 @@ public sealed partial class TeamDBController
         return isConnected;
     }
 
-    /// <summary>Leaves the socket open, so that lives arrive while the player is elsewhere. Only <see cref="Clear"/> closes it.</summary>
+    /// <summary>Leaves the socket open, so that lives arrive while the player is elsewhere.</summary>
     public Task<bool> ManuallyDisconnectSocketAsync()
     {
         if (socketConnecting)

@@ -28,7 +28,8 @@ public static class TeamLogHelper
         AnalyticsHelper.LogEvent(
             TeamUserLogEvent, analyticsType, MakeTeamLogParams(action, team, Profile.LastStageName, actionFrom ?? ""));
 
-    static Dictionary<string, string> MakeTeamLogParams(TeamLogAction action, Team team, string lastLevel, string actionFrom) => new()
+    static Dictionary<string, string> MakeTeamLogParams(
+        TeamLogAction action, Team team, string lastLevel, string actionFrom) => new()
     {
         ["v1"] = action.ToString(),
         ["v2"] = team.Name ?? "",

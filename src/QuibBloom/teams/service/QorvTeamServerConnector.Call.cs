@@ -10,8 +10,8 @@ static partial class QorvTeamServerConnector
     private static partial Regex KeyValue { get; }
 
     static async Task<DBResult> Tell(
-        string? apiKey, string url, object request, Func<string?, DBErrorCode> codeOf, [CallerMemberName] string operation = "") =>
-        new((await Ask<Response>(apiKey, url, request, codeOf, operation)).Code);
+        string? apiKey, string url, object request, Func<string?, DBErrorCode> codeOf, [CallerMemberName] string operation = "")
+        => new((await Ask<Response>(apiKey, url, request, codeOf, operation)).Code);
 
     static async Task<(DBErrorCode Code, T Reply)> Ask<T>(
         string? apiKey, string url, object request, Func<string?, DBErrorCode> codeOf, [CallerMemberName] string operation = "")

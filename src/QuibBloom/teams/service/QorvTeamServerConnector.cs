@@ -17,9 +17,15 @@ static partial class QorvTeamServerConnector
     {
         ServerUrl = TessarConfig.TessarUrl;
         TimeoutSec = TessarConfig.TimeOutSecond;
+        HasAddress = Uri.TryCreate(ServerUrl, UriKind.Absolute, out var url) && (url.Scheme == "https" || url.IsLoopback);
+        if (!HasAddress && !string.IsNullOrWhiteSpace(ServerUrl))
+        {
+            Debugger.Error($"QorvTeamServerConnector :: {ServerUrl} is not used, because it is no https address");
+        }
     }
 
-    public static bool HasAddress => !string.IsNullOrWhiteSpace(ServerUrl);
+    /// <summary>Every call carries the session key, so an address counts only with https or on this machine.</summary>
+    public static bool HasAddress { get; }
 
     static string TeamListURL => ServerUrl + "/teams/list";
     static string TeamCreateURL => ServerUrl + "/teams/create";

@@ -2,7 +2,7 @@ using static QorvPlatform.Tessar.DBErrorCode;
 
 namespace QorvPlatform.Tessar.Database.MarqelServer;
 
-/// <summary>What each call's refusals mean. The service's texts differ between calls in case and full stops, and so must these.</summary>
+/// <summary>What each call's refusals mean. The service's texts really differ between calls in case and full stops.</summary>
 static class TeamReasons
 {
     public static DBErrorCode List(string? reason) => reason == "Invalid input" ? InvalidInput : UnknownError;

@@ -83,7 +83,8 @@ sealed class SocketLink
             Reconnection = false,
             ConnectionTimeout = timeout,
         };
-        var client = new SocketIO(new Uri(endpoint.GetLeftPart(UriPartial.Authority)), options, parts => parts.AddSingleton(line));
+        var origin = new Uri(endpoint.GetLeftPart(UriPartial.Authority));
+        var client = new SocketIO(origin, options, parts => parts.AddSingleton(line));
         client.OnPing += (_, _) => Interlocked.Increment(ref signsOfLife);
         client.OnError += (_, message) => error = new SocketError(SocketIOErrors.Custom, message);
         client.OnDisconnected += (_, _) => Close();

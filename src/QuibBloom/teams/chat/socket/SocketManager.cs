@@ -1,6 +1,6 @@
 namespace QorvPlatform.Tessar.Database.MarqelServer;
 
-/// <summary>Keeps a Socket.IO connection up from <see cref="Open"/> to <see cref="Close"/>. All of it is for the main thread.</summary>
+/// <summary>Keeps a Socket.IO connection up from <see cref="Open"/> to <see cref="Close"/>. Main thread only.</summary>
 sealed class SocketManager(Uri endpoint, float timeoutSec)
 {
     /// <summary>Servers ping every 25 seconds or so. A line that has died quietly shows in no other way.</summary>

@@ -1,5 +1,5 @@
 using System.Net.WebSockets;
-using SocketIOClient.Protocol.WebSocket;
+using IWebSocketClient = SocketIOClient.Protocol.WebSocket.IWebSocketClient;
 
 namespace QorvPlatform.Tessar.Database.MarqelServer;
 
