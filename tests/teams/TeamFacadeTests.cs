@@ -66,6 +66,29 @@ public class TeamFacadeTests
     }
 
     [Fact]
+    public void AnalyticsHearsOnlyOfWhatWasDone()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            Platform.IsTOSAgreed = true;
+            var team = host.Lead(server, members: 2);
+            var levels = server.Roster().ScoreOf(team);
+            var kickedId = team.Members[1];
+            var spy = new EventSpy();
+            server.Faults.Next("/chat/chat", Fault.CutBefore);
+            host.Expect(DBErrorCode.TransactionFail, Teams.SendNormalChatMessageAsync("Lost"));
+            host.Settle();
+            host.Succeed(Teams.KickMemberAsync(kickedId, "Pip"));
+
+            var events = spy.Of("User_Teamevent");
+            Assert.Equal(2, events.Count);
+            Assert.Equal($"Chat,Sprouts,{team.Id},3/{levels}/0/Open,{Profile.LastStageName},", events[0]);
+            Assert.Matches($"^Kick,.*,{kickedId}$", events[1]);
+        });
+    }
+
+    [Fact]
     public void AnotherAccountStartsWithoutTheOldOnesTeamAndChat()
     {
         using var server = TestServer.Start();

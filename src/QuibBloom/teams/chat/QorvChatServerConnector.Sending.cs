@@ -134,14 +134,8 @@ static partial class QorvChatServerConnector
         Debugger.Verbose($"{Tag}EmitStringAsJSONAsync eventType:{eventType}");
         try
         {
-            await WaitUntil(() => manager != socketManager || (manager.CanSend && registered));
-            if (manager != socketManager)
-            {
-                return false;
-            }
-
-            manager.Emit(eventType, objectData);
-            return true;
+            await WaitUntil(() => manager != socketManager || (registered && manager.TryEmit(eventType, objectData)));
+            return manager == socketManager;
         }
         catch (Exception error)
         {

@@ -7,8 +7,7 @@ static partial class QorvChatServerConnector
     {
         Debugger.Verbose($"{Tag}OnRequestInfoEvent cid : {data.cid}");
         Debugger.Assert(!string.IsNullOrEmpty(data.cid), $"{Tag}OnRequestInfoEvent : cid is null");
-        socketManager!.Emit(QorvChatConstants.ResponseInfoEvent, new SendInfo(tessar?.MyUserId));
-        registered = true;
+        registered = socketManager!.TryEmit(QorvChatConstants.ResponseInfoEvent, new SendInfo(tessar?.MyUserId));
     }
 
     static void OnConnected(string sid)

@@ -22,9 +22,6 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>False a step before <see cref="IsOpen"/>, which waits until the last events have been handed on.</summary>
-    public bool CanSend => IsOpen && link is { HasEnded: false };
-
     /// <param name="name">The event.</param>
     /// <param name="handler">Gets the packet: the JSON array of the name and the arguments.</param>
     public void On(string name, Action<string> handler) => handlers[name] = handler;
@@ -48,13 +45,8 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
         }
     }
 
-    public void Emit(string name, object payload)
-    {
-        if (link?.Send(name, JsonDotNetParser.WriteArgument(payload)) != true)
-        {
-            throw new IOException("The connection has ended");
-        }
-    }
+    /// <summary>Can be false a step before <see cref="IsOpen"/>, which waits until the last events are handed on.</summary>
+    public bool TryEmit(string name, object payload) => IsOpen && link!.Send(name, JsonDotNetParser.WriteArgument(payload));
 
     async Task KeepOpen()
     {
