@@ -7,6 +7,7 @@ const string Usage = """
       first-minutes   a new player: five levels, a failed one, lives run out and are refilled, settings, quit
       come-back       after first-minutes, on the same folder: everything is where it was
       typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
+      daily           the calendar, the piggy bank, the wheel and the daily quest
     """;
 
 var scripts = new Dictionary<string, Func<Player, Task>>
@@ -15,6 +16,7 @@ var scripts = new Dictionary<string, Func<Player, Task>>
     ["first-minutes"] = Scripts.FirstMinutes,
     ["typing"] = TypingScript.Run,
     ["come-back"] = Scripts.ComeBack,
+    ["daily"] = DailyScript.Play,
 };
 
 if (args is not [var name, "--data", _, ..] || !scripts.TryGetValue(name, out var script))

@@ -64,7 +64,7 @@ static class Scripts
         Expect(Standing == File.ReadAllText(NoteFile), "everything is as it was left");
     }
 
-    static async Task AgreeToTerms(Player player)
+    public static async Task AgreeToTerms(Player player)
     {
         await player.Picture("terms", after: 1);
         await player.Tap("TermsAgree");
@@ -137,7 +137,7 @@ static class Scripts
         await player.Tap("Leave");
     }
 
-    static void Expect(bool holds, string what)
+    public static void Expect(bool holds, string what)
     {
         if (!holds)
         {
