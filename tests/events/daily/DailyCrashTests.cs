@@ -74,9 +74,10 @@ public class DailyCrashTests
         }
     }
 
-    static void PayOnly(string table, string itemField, string countField, string itemId) => Resources.Replace(table, Regex.Replace(
-        Resources.LoadText(table)!, $@"""{itemField}"": ""\w+"", ""{countField}"": \d+",
-        $@"""{itemField}"": ""{itemId}"", ""{countField}"": 1"));
+    static void PayOnly(string table, string itemField, string countField, string itemId) =>
+        Resources.Replace(table, Regex.Replace(
+            Resources.LoadText(table)!, $@"""{itemField}"": ""\w+"", ""{countField}"": \d+",
+            $@"""{itemField}"": ""{itemId}"", ""{countField}"": 1"));
 
     static void BeginDay(HeadlessHost host, int day)
     {

@@ -11,7 +11,8 @@ public class DailySettingsTests
     [InlineData("DailySpinInfoList", "\"probability\": \\d+(?=(.|\\n)*Premium)", "\"probability\": 0", "all weights are 0",
         "DailySpinPopup", "Stop Claim Close Leave")]
     [InlineData("DailySpinInfoList", "\"firecracker\"", "\"bomb\"", "item7 needs", "DailySpinPopup", "Stop Claim Close Leave")]
-    [InlineData("DailySpinInfoList", ".*\"fire_rainbow\".*", "", "PremiumSpinRate: item2", "DailySpinPopup", "Stop Claim Close Leave")]
+    [InlineData("DailySpinInfoList", ".*\"fire_rainbow\".*", "", "PremiumSpinRate: item2",
+        "DailySpinPopup", "Stop Claim Close Leave")]
     [InlineData("NotificationSetting", "\\[\"The baby.*\"\\]", "[]", "no text in row 0", "PiggyBankPopup", "Close")]
     public void TheGameGoesOn(string table, string pattern, string mistake, string line, string popupName, string clicks) =>
         Fresh.Run(host =>

@@ -34,7 +34,8 @@ public class PiggyBankTests
     {
         host.StartAt(20);
         PiggyBank.HasSeenPopup = false;
-        foreach (var (saved, text) in new[] { (0, "has opened"), (194, null), (195, "Open it now"), (399, null), (400, "all 400") })
+        (int, string?)[] stages = [(0, "has opened"), (194, null), (195, "Open it now"), (399, null), (400, "all 400")];
+        foreach (var (saved, text) in stages)
         {
             PiggyBank.SavedCoinCount = saved;
             host.EnterMap();

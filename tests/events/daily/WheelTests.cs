@@ -17,7 +17,8 @@ public class WheelTests
     public void AHundredThousandSpinsFollowTheWeightsAndRestOnTheDrawnSlot() => Fresh.Run(host =>
     {
         const int spins = 100_000;
-        DailySpinInfo[] steep = [.. new[] { 0, 50, 30, 0, 10, 9, 1, 0 }.Select(weight => new DailySpinInfo { probability = weight })];
+        int[] weights = [0, 50, 30, 0, 10, 9, 1, 0];
+        DailySpinInfo[] steep = [.. weights.Select(weight => new DailySpinInfo { probability = weight })];
         foreach (var table in new[] { DailySpinInfoList.Instance.NormalRate, DailySpinInfoList.Instance.PremiumRate, steep })
         {
             var odds = new SpinOdds(table);
@@ -94,6 +95,20 @@ public class WheelTests
         host.Escape();
         host.Click("Leave");
         wheel.Result();
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyADeveloperCanChooseTheSlot(bool isDeveloper) => Fresh.Run(host =>
+    {
+        host.StartAt(53);
+        Profile.IsEnableCheat = isDeveloper;
+        var slots = DailySpinInfoList.Instance.NormalRate;
+        slots[0].probability = 100_000;
+        _ = new OpenPopup(host, "DailySpinPopup");
+        DailySpinPopupHandler.Instance.OnClickSelectItem(12);
+        Spin(host, slots[isDeveloper ? 7 : 0], "Stop");
     });
 
     static void Spin(HeadlessHost host, DailySpinInfo slot, params string[] clicks)

@@ -41,7 +41,8 @@ public class ReminderTests
         host.Clock.Now = host.Clock.Now.AddDays(2);
         Notification.RegisterAll();
         Assert.Equal(["03-14 19:00", "03-17 19:00", "03-26 12:00"], Pending.Select(line => line[..11]));
-        Assert.Equal((false, true), (Preferences.HasKey("ZN_ALARM_QuibBloomNoti_0"), Preferences.HasKey("ZN_ALARM_QuibBloomNoti_1")));
+        Assert.False(Preferences.HasKey("ZN_ALARM_QuibBloomNoti_0"));
+        Assert.True(Preferences.HasKey("ZN_ALARM_QuibBloomNoti_1"));
     });
 
     [Fact]

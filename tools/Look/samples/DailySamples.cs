@@ -86,15 +86,18 @@ static class DailySamples
     }
 
     [Sample("PiggyBankClearPopup")]
-    static void Feeding(HeadlessHost host) =>
-        Show(host, PiggyBankClearPopupHandler.Name, () => Days.Saved(120), new PiggyBankClearPopupHandler.Param { starCount = 3 });
+    static void Feeding(HeadlessHost host) => Feed(host, saved: 120, stars: 3);
 
     [Sample("PiggyBankClearPopup.Full")]
     static void FeedingInVain(HeadlessHost host)
     {
-        Show(host, PiggyBankClearPopupHandler.Name, () => Days.Saved(400), new PiggyBankClearPopupHandler.Param { starCount = 2 });
+        Feed(host, saved: 400, stars: 2);
         host.Run(0.8);
     }
+
+    static void Feed(HeadlessHost host, int saved, int stars) => Show(
+        host, PiggyBankClearPopupHandler.Name, () => Days.Saved(saved),
+        new PiggyBankClearPopupHandler.Param { starCount = stars });
 
     static void Win(HeadlessHost host, int slot)
     {

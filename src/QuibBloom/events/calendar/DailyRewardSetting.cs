@@ -25,7 +25,8 @@ public sealed class DailyRewardSetting : SingletonScriptableBase<DailyRewardSett
     List<DailyRewardInfo> Check()
     {
         var usable = list.FindAll(row => Prize.Exists(row.itemId) && row.count > 0);
-        var days = string.Join(", ", Enumerable.Range(1, DailyReward.MaxDay).Where(day => usable.Count(row => row.day == day) != 1));
+        var week = Enumerable.Range(1, DailyReward.MaxDay);
+        var days = string.Join(", ", week.Where(day => usable.Count(row => row.day == day) != 1));
         if (days != "")
         {
             Debugger.Error($"DailyRewardSetting: day {days} needs exactly one row, with a known item and a count.");

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The piggy bank on its cushion, with a window in its side that shows the coins. Its origin is where it stands.</summary>
+/// <summary>The piggy bank on its cushion, with a window that shows the coins. Its origin is where it stands.</summary>
 sealed class Pig : SceneObject
 {
     public const float BurstSeconds = 0.75f;

@@ -41,7 +41,8 @@ public sealed partial class PiggyBankPopupHandler
         middle.Add(divide);
         progress.Children.Add([middle, Milestone(PiggyBank.MaxCoinCount)]);
         progressGO.Add(progress);
-        rewardRoot.Children.Add([Choice(PiggyBank.VideoRewardCount, videoButton), Choice(PiggyBank.MaxCoinCount, buyButtonWhenReward)]);
+        rewardRoot.Add(Choice(PiggyBank.VideoRewardCount, videoButton));
+        rewardRoot.Add(Choice(PiggyBank.MaxCoinCount, buyButtonWhenReward));
         rows.Children.Add([message, progressGO, okButton, buyButton, cantBuyButton, rewardRoot]);
         var banner = new Sprite("bg_title-piggy") { Y = 6.95f, Width = 8.4f, Children = { titleText } };
         var stage = new SceneObject("Stage") { Children = { pangEffect, plinth, rows, pig, coinCounterGO, banner, closeButton } };

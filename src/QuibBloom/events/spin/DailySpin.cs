@@ -30,7 +30,7 @@ public static class DailySpin
 
     public static void SetDailySpinRewardDate() => PreferenceUtil.SetAndSave(RewardDateKey, Today);
 
-    /// <summary>Pays a slot. Only the free spin uses up the day, so a bonus spin just after midnight leaves the new one.</summary>
+    /// <summary>Pays a slot. Only the free spin uses up a day: a bonus spin after midnight leaves the new one.</summary>
     public static void Pay(DailySpinInfo slot, bool isBonus)
     {
         foreach (var (itemId, count) in slot.Contents)

@@ -2,11 +2,15 @@ using static System.FormattableString;
 
 namespace QuibBloom;
 
-// For the cheat page. None of it does anything without the developer flag.
+// For the cheat page. The handlers do nothing without the developer flag.
 public sealed partial class DailySpinPopupHandler
 {
     /// <summary>The popup's one handler, whether it is open or not.</summary>
     public static DailySpinPopupHandler Instance => ScreenCache.Get(Name, "popup")!.Get<DailySpinPopupHandler>()!;
+
+    /// <summary>The last episode that is unlocked.</summary>
+    public static Data.Package? GetPlayedPackage() =>
+        Array.FindLast(DataContainer<Data.Root>.Data.packages, pack => !pack.record.locked);
 
     public void OnClickReset()
     {
@@ -29,7 +33,8 @@ public sealed partial class DailySpinPopupHandler
     {
         if (Profile.IsEnableCheat)
         {
-            Debugger.Verbose("<color=cyan>" + string.Join(", ", odds.Slots.Select((slot, i) => $"아이템{i} : [{slot.itemId}]")));
+            var items = odds.Slots.Select((slot, index) => $"아이템{index} : [{slot.itemId}]");
+            Debugger.Verbose("<color=cyan>" + string.Join(", ", items));
         }
     }
 

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The day's free spin, and after it the offer of one more for a video. A slot is paid the moment the wheel rests.</summary>
+/// <summary>The day's free spin, then the offer of one more for a video. A slot is paid the moment the wheel rests.</summary>
 [Template(Name)]
 public sealed partial class DailySpinPopupHandler : Popup
 {
@@ -20,9 +20,8 @@ public sealed partial class DailySpinPopupHandler : Popup
         Debugger.Assert(param != null, "DailySpinPopup param is null");
         DailySpin.DisablePopupThisSession = true;
         videoCount = 0;
-        counter.Hide();
         SetItem();
-        Offer(stopBtn);
+        SetDailySpinState();
     }
 
     public override void OnLeavePopup() => wheel.Stop();
@@ -98,6 +97,12 @@ public sealed partial class DailySpinPopupHandler : Popup
         Dress(SpinLook.Daily);
     }
 
+    void SetDailySpinState()
+    {
+        counter.Hide();
+        Offer(stopBtn);
+    }
+
     void SetBonusSpinUI()
     {
         isBonusSpin = true;
@@ -133,6 +138,11 @@ public sealed partial class DailySpinPopupHandler : Popup
     void FinishAnimation()
     {
         SetRewardItem();
+        AnimationReward();
+    }
+
+    void AnimationReward()
+    {
         ZNSoundHelper.Play("common_treasure");
         After(prize.Show(won), () =>
         {

@@ -43,7 +43,11 @@ public sealed class SpinOpenedPopupHandler : Popup
             Children = { new Label("Lucky Spin!", Lettering.Outlined(0.98f, Palette.Indigo)) { Y = 0.24f } },
         },
         new Label($"The wheel is in bloom!\nSpin it {Lettering.Stress}free</color> every day.", Lettering.OnPicture) { Y = -3 },
-        new TextButton("Let's spin", ButtonColor.Orange, 5.8f, ButtonSize.Large) { Y = -5.2f, Clicked = OnClickDailySpinPopupOpen },
+        new TextButton("Let's spin", ButtonColor.Orange, 5.8f, ButtonSize.Large)
+        {
+            Y = -5.2f,
+            Clicked = OnClickDailySpinPopupOpen,
+        },
         new CloseButton { Position = new(4.6f, 7.3f), Clicked = OnClosePopup },
     ]);
 }

@@ -13,6 +13,8 @@ public sealed class SpinWaitPopupHandler : Popup
 {
     public const string Name = "SpinWaitPopup";
 
+    const string Warning = "The bonus spin has bigger prizes.\nLeave now and it is gone!";
+
     public override void OnEnterPopup(object param) => Debugger.Assert(param != null, "SpinWaitPopup param is null");
 
     public override void OnEscape() => OnClosePopup();
@@ -28,11 +30,11 @@ public sealed class SpinWaitPopupHandler : Popup
         Crest = { Children = { new Sprite("quib-sad") { Y = 2.1f, Width = 3 } } },
         Rows =
         {
-            new Stack(Axis.Horizontal, 0.4f) { Children = { Teaser("img_coin380"), Teaser("event_coin"), Teaser("booster_rainbow") } },
-            new Label("The bonus spin has bigger prizes.\nLeave now and it is gone!", Lettering.Body with { Fill = Skin.Hard.Ink })
+            new Stack(Axis.Horizontal, 0.4f)
             {
-                MaxWidth = 7.3f,
+                Children = { Teaser("img_coin380"), Teaser("event_coin"), Teaser("booster_rainbow") },
             },
+            new Label(Warning, Lettering.Body with { Fill = Skin.Hard.Ink }) { MaxWidth = 7.3f },
             new Stack(Axis.Horizontal, 0.3f)
             {
                 Children =
