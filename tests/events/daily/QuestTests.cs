@@ -87,9 +87,11 @@ public class QuestTests
         Assert.Equal("1|ThreeStar|1|0/0/-2/0/0|0/0/0/0/0|0|-30", Preferences.GetString("DQLog"));
 
         host.EnterMap();
+        var events = new EventSpy();
         host.Clock.Advance(TimeSpan.FromDays(1));
         Win(host, 56, stars: 1);
-        Assert.False(Preferences.HasKey("DQLog"));
+        host.EnterMap();
+        Assert.Equal(["1,ThreeStar,1,0/0/-2/0/0,0/0/0/0/0,0,-30"], events.Of("DailyQuest"));
     });
 
     static void Win(HeadlessHost host, int level, int stars)

@@ -103,7 +103,7 @@ public class WheelTests
     public void OnlyADeveloperCanChooseTheSlot(bool isDeveloper) => Fresh.Run(host =>
     {
         host.StartAt(53);
-        Profile.IsEnableCheat = isDeveloper;
+        Profile.UserLv = isDeveloper ? Profile.ENABLE_CHEAT : 0;
         var slots = DailySpinInfoList.Instance.NormalRate;
         slots[0].probability = 100_000;
         _ = new OpenPopup(host, "DailySpinPopup");

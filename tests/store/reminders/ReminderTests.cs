@@ -50,8 +50,9 @@ public class ReminderTests
     {
         host.Clock.Now = Seasons.Winter;
         Days.OpenAll();
-        host.StartAt(70);
+        host.StartAt(1);
         host.Until(() => Director.IsInitialized);
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[69]);
         Director.isMemoryLow = true;
         HeartSystem.CurrentCount = 1;
         Director.SwitchNotices();

@@ -130,7 +130,14 @@ public sealed class DailyPopupHandler : Popup
             boxType = gift.isPurpleBox ? BoxType.Purple : BoxType.Default,
             onClaim = DailyReward.MarkPaid,
         };
-        Scene.ShowPopup(RewardBoxPopupHandler.Name, box, WhileOpen<object?>(_ => Stamp(cell)));
+        Scene.ShowPopup(RewardBoxPopupHandler.Name, box, _ =>
+        {
+            DailyReward.Log(gift);
+            if (IsOpen)
+            {
+                Stamp(cell);
+            }
+        });
     }
 
     void Stamp(DailyRewardDay cell)

@@ -100,18 +100,16 @@ public static class DailyReward
         {
             Payout.Pay(gift.itemId, gift.count);
             MarkPaid();
+            Log(gift);
         }
     }
 
     /// <summary>For whoever pays the gift that is owed, in the same frame.</summary>
-    public static void MarkPaid()
-    {
-        if (Pending is { } gift)
-        {
-            Preferences.DeleteKey(PendingDayKey);
-            BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "daily_reward", gift.itemId, gift.count);
-        }
-    }
+    public static void MarkPaid() => Preferences.DeleteKey(PendingDayKey);
+
+    /// <summary>After the payment, since the record carries the new holding.</summary>
+    public static void Log(DailyRewardInfo gift) =>
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "daily_reward", gift.itemId, gift.count);
 
     static string OldKey(int day) => Invariant($"REWARD_{day - 1:D}");
 }

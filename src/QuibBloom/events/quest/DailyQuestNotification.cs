@@ -21,7 +21,7 @@ public static class DailyQuestNotification
         {
             var time = WallClock.Now.Date.AddHours(Hour);
             Alarm.Register(NotificationKey, NotificationTitle, Message, time, isSoundEnabled: false);
-            Debugger.Verbose(Notification.Describe(NotificationKey, time, Message));
+            ColoredDebugger.Log(Notification.Describe(NotificationKey, time, Message));
         }
     }
 

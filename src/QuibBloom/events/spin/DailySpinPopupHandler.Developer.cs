@@ -34,7 +34,7 @@ public sealed partial class DailySpinPopupHandler
         if (Profile.IsEnableCheat)
         {
             var items = odds.Slots.Select((slot, index) => $"아이템{index} : [{slot.itemId}]");
-            Debugger.Verbose("<color=cyan>" + string.Join(", ", items));
+            ColoredDebugger.Log("<color=cyan>" + string.Join(", ", items));
         }
     }
 
@@ -43,9 +43,9 @@ public sealed partial class DailySpinPopupHandler
         if (Profile.IsEnableCheat)
         {
             SetItem();
-            Debugger.Verbose("### NORMAL ###\n" + Simulate(tryCount));
+            ColoredDebugger.Log("### NORMAL ###\n" + Simulate(tryCount));
             SetBonusSpinUI();
-            Debugger.Verbose("### PREMIUM ###\n" + Simulate(tryCount));
+            ColoredDebugger.Log("### PREMIUM ###\n" + Simulate(tryCount));
         }
     }
 
