@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
@@ -15,7 +16,7 @@ public class DailyCrashTests
     static readonly DateTime FirstDay = new(2027, 3, 10);
 
     [Fact]
-    public Task AKillNeverLosesOrDoublesAClaim() => SuddenDeath.Repeat(32, ClaimForEver, (folder, lastLine) =>
+    public Task AKillNeverLosesOrDoublesAClaim() => SuddenDeath.Repeat(48, ClaimForEver, (folder, lastLine) =>
     {
         using var store = new PreferenceStore(Path.Combine(folder, "preferences.db"));
         if (store.Get(DayKey) is not int days)
@@ -54,15 +55,7 @@ public class DailyCrashTests
             BeginDay(host, 0);
         }
 
-        // The kill follows the first line, which therefore waits until all screens are warm, and then a varying while.
-        var silentSteps = Time.FrameCount + 2000 + Environment.ProcessId * 397 % 2000;
-        World.Add(new SceneObject()).Components.Add(new Ticker(() =>
-        {
-            if (Time.FrameCount == silentSteps)
-            {
-                Console.WriteLine("warm");
-            }
-        }));
+        InviteTheKill();
         while (true)
         {
             Claim(host, DailyReward.LastGotDate != DailyReward.Today, "DailyPopup", "Claim", "OK");
@@ -72,6 +65,26 @@ public class DailyCrashTests
             Claim(host, PiggyBank.IsBuyable, "PiggyBankPopup", "Open for", "Buy");
             BeginDay(host, Preferences.GetInt(DayKey) + 1);
         }
+    }
+
+    // The kill follows the first line within moments. So that line comes with a payment or with the calendar's unpaid box,
+    // in the second round, when all screens are warm; from there the game slows to spread the kills over the animation.
+    static void InviteTheKill()
+    {
+        var momentsLeft = 6 + RandomNumberGenerator.GetInt32(5);
+        var wasOwed = false;
+        Wallet.itemChangedCallback += (_, _) => momentsLeft--;
+        World.Add(new SceneObject()).Components.Add(new Ticker(() =>
+        {
+            var isOwed = Scene.IsPopupOpen("RewardBoxPopup");
+            momentsLeft -= isOwed && !wasOwed ? 1 : 0;
+            wasOwed = isOwed;
+            if (momentsLeft <= 0 && Time.FrameCount % 4 == 0)
+            {
+                Console.WriteLine("now");
+                Thread.Sleep(1);
+            }
+        }));
     }
 
     static void PayOnly(string table, string itemField, string countField, string itemId) =>

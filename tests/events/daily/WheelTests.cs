@@ -102,8 +102,8 @@ public class WheelTests
     [InlineData(true)]
     public void OnlyADeveloperCanChooseTheSlot(bool isDeveloper) => Fresh.Run(host =>
     {
+        Preferences.SetInt("Profile.userLv", Profile.UserLv | (isDeveloper ? Profile.ENABLE_CHEAT : 0));
         host.StartAt(53);
-        Profile.UserLv = isDeveloper ? Profile.ENABLE_CHEAT : 0;
         var slots = DailySpinInfoList.Instance.NormalRate;
         slots[0].probability = 100_000;
         _ = new OpenPopup(host, "DailySpinPopup");
