@@ -85,7 +85,12 @@ public class PopupManagerTests
         Expect("alert False");
 
         host.Escape();
-        Expect("Info escape", "panel escape");
+        Assert.Null(PopupManager.CurrentPopup);
+        Assert.DoesNotContain("panel escape", Calls);
+        Calls.Clear();
+
+        host.Escape();
+        Expect("panel escape");
     });
 
     static void Idle(HeadlessHost host) => host.Until(() => !PopupManager.IsChanging && !ScreenMultiLock.IsLock, seconds: 2);

@@ -9,7 +9,7 @@ readonly record struct Emphasis(Color? Color, float Scale, bool Underlined, stri
 }
 
 /// <summary>
-/// Reads the tags color=#rrggbb, size=80%, u and link="id". The one weight of each face makes b and i do nothing.
+/// Reads the tags color=#rrggbb (or yellow), size=80%, u and link="id". The one weight of each face makes b and i do nothing.
 /// </summary>
 static class Markup
 {
@@ -29,6 +29,7 @@ static class Markup
         {
             "color" when value.Length >= 6 && int.TryParse(value[..6], NumberStyles.HexNumber, null, out var rgb) =>
                 emphasis with { Color = Color.Hex(rgb) },
+            "color" when value is "yellow" => emphasis with { Color = Color.Hex(0xffe96a) },
             "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var percent) =>
                 emphasis with { Scale = percent / 100 },
             "link" => emphasis with { Link = value.ToString() },

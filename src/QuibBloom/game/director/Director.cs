@@ -45,6 +45,10 @@ public sealed partial class Director : Component
         {
             Scene.CloseAllPopups();
         }
+        else if (PopupManager.CurrentPopup != null)
+        {
+            PopupManager.CloseAllImmediate();
+        }
         else
         {
             action();

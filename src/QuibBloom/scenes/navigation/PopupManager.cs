@@ -59,6 +59,15 @@ public static partial class PopupManager
         }
     }
 
+    /// <summary>Closes the popups that are open now, from the top down and each with the same result.</summary>
+    public static void CloseAllImmediate(object? param = null)
+    {
+        for (var left = stack.Count; left > 0; left--)
+        {
+            CloseImmediate(param);
+        }
+    }
+
     static void Show(PopupRequest request, List<PopupRequest> followers)
     {
         if (Load(request.Name) is not { } handler)

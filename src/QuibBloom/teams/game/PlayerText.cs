@@ -2,13 +2,28 @@ using System.Globalization;
 
 namespace QuibBloom;
 
-/// <summary>Another player's words, for a label that also shows the game's own tags.</summary>
+/// <summary>Players' words. Another game may send any length, so they are cut before a label has to measure them.</summary>
 public static class PlayerText
 {
-    /// <summary>One line of at most that many signs, in which nothing reads as a tag.</summary>
+    public const int LongestMessage = 500;
+
+    const int LongestLine = 80;
+    const int ShortestName = 3;
+
+    public static bool IsTooShort(string? name) => (name ?? "").Trim().Length < ShortestName;
+
+    /// <summary>A name, for a plain label.</summary>
+    public static string Line(string? text) => Clip(text, LongestLine).ReplaceLineEndings(" ");
+
+    /// <summary>A message or a description, for a plain label.</summary>
+    public static string Clip(string? text, int maxLength = LongestMessage) => text?.Length > maxLength
+        ? text[..(char.IsLowSurrogate(text[maxLength]) ? maxLength - 1 : maxLength)] + "…"
+        : text ?? "";
+
+    /// <summary>For a label with tags: one line of at most that many signs, in which nothing reads as one.</summary>
     public static string Quote(string? text, int maxLength)
     {
-        var line = new StringInfo((text ?? "").ReplaceLineEndings(" "));
+        var line = new StringInfo(Line(text));
         var shown = line.LengthInTextElements > maxLength ? line.SubstringByTextElements(0, maxLength - 1) + "…" : line.String;
 
         // A space without width after the bracket makes the tag an unknown one, which is shown as it stands.

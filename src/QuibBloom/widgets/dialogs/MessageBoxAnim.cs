@@ -1,38 +1,52 @@
 namespace QuibBloom;
 
-/// <summary>The toast: a short message over everything that takes no taps. A new one replaces the one that shows.</summary>
-public sealed class MessageBoxAnim : Component
+/// <summary>The toast: a short message over everything that takes no taps. Each call shows one of its own.</summary>
+[Template(Name)]
+public sealed class MessageBoxAnim : Recycler
 {
+    public const string Name = "Tessar_MessageBoxAnim";
+
     const float FadeSeconds = 0.2f;
     const float TextWidth = 8.6f;
 
     static readonly Vector2 Padding = new(1.2f, 0.7f);
-    static MessageBoxAnim? instance;
 
+    readonly SceneObject scaleRoot = new("ScaleRoot");
     readonly Sprite plate = new("toast");
     readonly Label messageText = new("", Lettering.Counter) { MaxWidth = TextWidth, Wraps = true };
+    readonly Sprite inboxIcon = new("heart-post") { Height = 1.1f };
 
-    public static bool isShowing => instance is { IsRunning: true };
+    /// <summary>From a <see cref="Show"/> until a toast has gone.</summary>
+    public static bool isShowing { get; private set; }
+
+    static SceneObject Home => field ??= World.Keep(new SceneObject("Toast") { Order = Layer.Lock + 1 });
 
     /// <param name="message">Wrapped when it is long.</param>
     /// <param name="durationMilliseconds">How long it stands between its fades.</param>
     /// <param name="y">Pixels of the art above the middle of the screen.</param>
-    public static void Show(string message, int durationMilliseconds = 2500, float y = 0)
+    /// <param name="daily">Puts the post's envelope on it.</param>
+    public static void Show(string message, int durationMilliseconds = 2500, float y = 0, bool daily = false)
     {
-        instance ??= World.Keep(new SceneObject("Toast") { Order = Layer.Lock + 1 }).AddComponent<MessageBoxAnim>();
-        instance.Object.Y = y / Art.PixelsPerUnit;
-        instance.Say(message, durationMilliseconds / 1000f);
+        isShowing = true;
+        var earlier = Home.GetAll<MessageBoxAnim>().ToList();
+        var toast = Pool.GetItem<MessageBoxAnim>(Name, Home)!;
+        toast.Say(message, y / Art.PixelsPerUnit, daily);
+        toast.StartRoutine(toast.PopInAndOut(durationMilliseconds / 1000f));
+
+        // A longer message would peep out around a shorter one.
+        earlier.FindAll(other => other.scaleRoot.Y == toast.scaleRoot.Y).ForEach(other => other.scaleRoot.Active = false);
     }
 
-    protected override void Build() => Object.Children.Add([plate, messageText]);
+    protected override void Build() => Object.Add(scaleRoot).Children.Add([plate, messageText, inboxIcon]);
 
-    void Say(string message, float seconds)
+    void Say(string message, float y, bool daily)
     {
-        StopAllRoutines();
         messageText.Text = message;
         plate.Size = messageText.Bounds.Size + Padding;
-        Object.Active = true;
-        StartRoutine(PopInAndOut(seconds));
+        inboxIcon.Active = daily;
+        inboxIcon.Y = plate.Height / 2 + 0.2f;
+        scaleRoot.Y = y;
+        scaleRoot.Active = true;
     }
 
     IEnumerator PopInAndOut(float seconds)
@@ -40,9 +54,13 @@ public sealed class MessageBoxAnim : Component
         yield return Motion.Over(FadeSeconds, share => Pose(alpha: share, swell: 0.05f, share));
         yield return Wait.Seconds(seconds);
         yield return Motion.Over(FadeSeconds, share => Pose(alpha: 1 - share, swell: 0.1f, share));
-        Object.Active = false;
+        isShowing = false;
+        Pool.AbandonImmediate(Object);
     }
 
-    void Pose(float alpha, float swell, float share) =>
-        (Object.Alpha, Object.Zoom) = (alpha, 1 + swell * MathF.Sin(share * MathF.PI));
+    void Pose(float alpha, float swell, float share)
+    {
+        scaleRoot.Alpha = alpha;
+        scaleRoot.Zoom = 1 + swell * MathF.Sin(share * MathF.PI);
+    }
 }
