@@ -7,6 +7,6 @@ static class LaterServices
     {
         TessarControl.IsAvailable = LeaderboardControl.IsAvailable = AccountDeletionHelper.IsAvailable = true;
         Help.IsAvailable = SocialPlatformContext.Instance.IsSupported = true;
-        SpyPopup.StandIn("FacebookDatasyncPopup");
+        SocialLogin.IsAvailable = true;
     }
 }

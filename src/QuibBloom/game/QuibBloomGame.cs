@@ -27,6 +27,15 @@ public sealed class QuibBloomGame : Game
         AurikConfig.AfterAssembliesLoaded();
         AurikHelper.AfterAssembliesLoaded();
         QorvPlatform.Tessar.TessarConfig.AfterAssembliesLoaded();
+        MirrowenConfig.AfterAssembliesLoaded();
+        YorvickConfig.AfterAssembliesLoaded();
+        MirrowenHelper.Init();
+        AdMobUmpConsent.Load();
+        UmpHelper.SetUmpConsent(new AdMobUmpConsent());
+        AurikHelper.SetDuplicateLoginResolver(new DuplicateLoginResolver());
+        AurikHelper.AddLoginBridge(new GoogleLoginBridge());
+        AurikHelper.AddLoginBridge(new FacebookLoginBridge(new TestFacebookLogin()));
+        MirrowenHelper.AllRecords = CloudRecords.All;
         MirrowenHelper.SetDataConflictResolver(new DataConflictResolver());
         MirrowenHelper.AddDataConverter(new UserGameDataConverter());
         MirrowenHelper.AddDataConverter(new UserPackageLevelDataConverter());

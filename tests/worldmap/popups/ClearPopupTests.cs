@@ -66,7 +66,7 @@ public class ClearPopupTests
         BareGame.StartToFirstScene(host);
         Wallet.Use(ItemId.Coin, 1);
         Wallet.Gain(BeginnerBundle.Id, 1);
-        SpyPopup.StandIn("FacebookDatasyncPopup");
+        SocialLogin.IsAvailable = true;
         Open(host, DataContainer<Data.Root>.Data.eventPacks[0].levels[3]);
         host.Run(4);
         Assert.Equal(["ClearPopup"], Scene.OpenPopups);

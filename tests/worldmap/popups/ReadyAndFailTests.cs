@@ -112,7 +112,7 @@ public class ReadyAndFailTests
     public void AfterTheSignInPopupThePlayerPicksTheLevelAgain() => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);
-        SpyPopup.StandIn("FacebookDatasyncPopup");
+        SocialLogin.IsAvailable = true;
         var popup = new OpenPopup(host, "ReadyPopup", LevelTool.AllLevels[0]);
         host.Click("Connect");
         host.AnswerPopup("FacebookDatasyncPopup", null);

@@ -1,32 +1,108 @@
+using System.Runtime.CompilerServices;
+using QorvPlatform.Mirrowen;
+
 namespace QuibBloom;
 
-/// <summary>Not available yet: the cloud save. It keeps what the game plugs in, refuses to sync and drops uploads.</summary>
-public static class MirrowenHelper
+/// <summary>The cloud save. This file holds who the device is, how far it has come, and when it is ready.</summary>
+public static partial class MirrowenHelper
 {
-    static readonly OrderedDictionary<string, DataConverterBase> dataConverters = [];
+    const string DeviceIdKey = "DSH_DEVICE_ID";
+    const string LastUpdatedAtKey = "MIRROWEN_LAST_UPDATED_AT";
+    const string None = "NONE";
 
-    public static IReadOnlyList<DataConverterBase> DataConverters => dataConverters.Values;
+    public static string DeviceId
+    {
+        get => Preferences.GetString(DeviceIdKey, None);
+        set => PreferenceUtil.SetAndSave(DeviceIdKey, value);
+    }
+
+    /// <summary>The server's stamp of the data that this device last sent or took.</summary>
+    public static string LastUpdatedAt
+    {
+        get => Preferences.GetString(LastUpdatedAtKey, None);
+        set
+        {
+            Debugger.Verbose($"--------- Mirrowen :: set LastUpdatedAt : {value}");
+            PreferenceUtil.SetAndSave(LastUpdatedAtKey, value);
+        }
+    }
+
+    /// <summary>A sync after a login has run, however it ended. Until then nothing is uploaded.</summary>
+    public static bool IsSyncInitialized { get; set; }
+
+    public static bool IsReadyToSync => AurikHelper.IsReady && IsDataObjectReady;
 
     public static IDataConflictResolver? DataConflictResolver { get; private set; }
 
-    public static void AddDataConverter(DataConverterBase dataConverter) => dataConverters.Add(dataConverter.Key, dataConverter);
+    static bool IsAllowed => AurikHelper.IsSocialLoggedIn || MirrowenConfig.UseAnonymousSync;
 
-    public static void SetDataConflictResolver(IDataConflictResolver resolver) => DataConflictResolver = resolver;
+    /// <summary>Load phase: after the assemblies.</summary>
+    public static void Init()
+    {
+        if (DeviceId == None)
+        {
+            DeviceId = $"{Guid.NewGuid()}_DEVICEID";
+        }
 
-    public static Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type) =>
-        Task.FromResult(SyncResult.NotAllowed);
+        isBehind = HasUnsentData;
+    }
 
-    /// <returns>Whether the record was accepted for sending.</returns>
-    public static bool UploadClientData(UploadClientDataParam param) => UploadClientDatas(param);
+    public static void SetDataConflictResolver(IDataConflictResolver? resolver)
+    {
+        Debugger.Assert(resolver != null, "MirrowenHelper.SetDataConflictResolver resolver is null");
+        DataConflictResolver = resolver;
+    }
 
-    /// <returns>Whether the records were accepted for sending.</returns>
-    public static bool UploadClientDatas(params IReadOnlyList<UploadClientDataParam> items) => false;
-}
+    public static Task<bool> WaitUntilReadyToSync() => BoundedWait.Until(
+        () => IsReadyToSync,
+        "Mirowen :: WaitUntilReadyToSync",
+        "--------------------- Mirrowen :: WaitUnitlReadyToSync : timeout !!");
 
-/// <summary>How a sync with the cloud ended.</summary>
-public enum SyncResult
-{
-    Success,
-    Fail,
-    NotAllowed,
+    public static async Task<bool> WaitUntilReadyToResolveConflict()
+    {
+        var resolver = DataConflictResolver;
+        Debugger.Assert(resolver != null, "MirrowenHelper.WaitUntilReadyToResolveConflict dataConflictResolver is null");
+        return resolver != null && await BoundedWait.Until(
+            () => resolver.IsReadyToResolve,
+            "Mirowen :: WaitUntilReadyToResolveConflict",
+            "--------------------- Mirrowen :: WaitUnitlReadyToResolve : timeout !!");
+    }
+
+    public static Task<LoadDataIfNotEqualResult?> LoadDataIfNotEqual(string? sessionKey, string lastUpdatedAt)
+    {
+        AssertGiven(sessionKey);
+        AssertGiven(lastUpdatedAt);
+        var param = new LoadDataIfNotEqualParam(DeviceId, lastUpdatedAt, GetAllDataKeyCounts());
+        Debugger.Verbose($"------ Mirrowen :: LoadDataIfNotEqualParam : deviceId : {param.deviceId}"
+            + $" / lastUpdatedAt : {lastUpdatedAt} / keyCounts : {param.keyCounts}");
+        return Backend.LoadDataIfNotEqual(sessionKey, param);
+    }
+
+    /// <summary>Makes this the one device that may write to the account.</summary>
+    public static Task<UpdateDeviceIdResult?> UpdateDeviceId() => Backend.UpdateDeviceId(AurikHelper.SessionKey, new(DeviceId));
+
+    static bool CheckAllowed()
+    {
+        if (!IsAllowed)
+        {
+            Debugger.Verbose("MirrowenHelper :: if you want sync, you'll need a social login");
+        }
+
+        return IsAllowed;
+    }
+
+    // A reply without a stamp keeps the old one, so that the next sync compares again.
+    static void StoreStamp(string? lastUpdatedAt)
+    {
+        if (!string.IsNullOrEmpty(lastUpdatedAt))
+        {
+            LastUpdatedAt = lastUpdatedAt;
+        }
+    }
+
+    static void AssertGiven(
+        string? value,
+        [CallerArgumentExpression(nameof(value))] string name = "",
+        [CallerMemberName] string operation = "") =>
+        Debugger.Assert(!string.IsNullOrEmpty(value), $"MirrowenHelper.{operation} {name} is null or empty");
 }

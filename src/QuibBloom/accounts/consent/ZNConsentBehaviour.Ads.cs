@@ -15,19 +15,9 @@ public sealed partial class ZNConsentBehaviour
         }
     }
 
-    /// <summary>Lets the player change the ad consent: on the ad network's form, or on our own where there is none.</summary>
-    public Task ShowOptOutAdsSetting(Action? callback)
-    {
-        if (UmpHelper.HasForm)
-        {
-            return AskAboutAds(nameof(ShowOptOutAdsSetting), UmpHelper.ShowConsentAgain, callback);
-        }
-
-        ScreenLock.Lock();
-        storedCallback = callback;
-        ShowTargetingAds();
-        return Task.CompletedTask;
-    }
+    /// <summary>Lets the player change the ad consent.</summary>
+    public Task ShowOptOutAdsSetting(Action? callback) =>
+        AskAboutAds(nameof(ShowOptOutAdsSetting), UmpHelper.ShowConsentAgain, callback);
 
     public Task BeginCmp() => AskAboutAds(nameof(BeginCmp), UmpHelper.ShowConsent, null);
 

@@ -1,14 +1,85 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: the dialogs around deleting the account. Asked for, it answers "not agreed".</summary>
+/// <summary>The dialogs around deleting the account. Each holds the screen lock and lies above it.</summary>
 public static class AccountDeletionHelper
 {
-    /// <summary>The settings offer the deletion only while this holds.</summary>
-    public static bool IsAvailable { get; internal set; }
+    /// <summary>The settings offer the deletion only where there are accounts.</summary>
+    public static bool IsAvailable
+    {
+        get => field || AurikConfig.HasAddress;
+        internal set;
+    }
 
-    public static Task<bool> Show() => Task.FromResult(false);
+    /// <summary>The dialogs that are open, the front-most on top.</summary>
+    public static Stack<ICancelablePopup> CancelablePopups { get; } = [];
 
-    public static Task ShowFailPopup(ErrorReason error) => Task.CompletedTask;
+    /// <returns>Whether the player has agreed in both dialogs.</returns>
+    public static Task<bool> Show()
+    {
+        var answer = new TaskCompletionSource<bool>();
+        var root = AccountDeletionRootPopup.Instantiate();
+        root.Show(isAgreed =>
+        {
+            if (isAgreed)
+            {
+                Dispose();
+            }
 
-    public static Task ShowCompleteAndQuitPopup() => Task.CompletedTask;
+            Close(root);
+            answer.TrySetResult(isAgreed);
+        });
+        ScreenLock.Lock();
+        return answer.Task;
+    }
+
+    /// <summary>The player learns that it failed, not why.</summary>
+    public static Task ShowFailPopup(ErrorReason error)
+    {
+        var confirmed = new TaskCompletionSource();
+        var root = AccountDeletionRootPopup.Instantiate();
+        root.ShowFailPopup(() =>
+        {
+            Close(root);
+            confirmed.TrySetResult();
+        });
+        ScreenLock.Lock();
+        return confirmed.Task;
+    }
+
+    /// <summary>Dialog and lock stay when it ends, since the caller quits next.</summary>
+    public static Task ShowCompleteAndQuitPopup()
+    {
+        var confirmed = new TaskCompletionSource();
+        AccountDeletionRootPopup.Instantiate().ShowCompletePopup(() => confirmed.TrySetResult());
+        ScreenLock.Lock();
+        return confirmed.Task;
+    }
+
+    /// <summary>A back action for the front-most dialog.</summary>
+    public static void ClosePopup()
+    {
+        if (CancelablePopups.TryPeek(out var top))
+        {
+            top.Cancel();
+        }
+    }
+
+    public static void AddCancelablePopup(ICancelablePopup popup) => CancelablePopups.Push(popup);
+
+    /// <summary>Takes the top one off even when that is another, so that the count stays right.</summary>
+    public static void RemoveCancelablePopup(ICancelablePopup popup)
+    {
+        if (CancelablePopups.TryPop(out var top))
+        {
+            Debugger.Assert(top == popup, $"AccountDeletionHelper.RemoveCancelablePopup | {popup} is not {top}!!");
+        }
+    }
+
+    public static void Dispose() => CancelablePopups.Clear();
+
+    static void Close(AccountDeletionRootPopup root)
+    {
+        root.Object.Destroy();
+        ScreenLock.Unlock();
+    }
 }

@@ -22,6 +22,14 @@ public static class RestCall
         }
     }
 
+    /// <summary>Only for a service whose replies hold no secret.</summary>
+    public static void LogReply(string client, string apiUrl, WebRequestError error, string? body)
+    {
+        Debugger.Verbose($"{client} :: Backend :: apiUrl : {apiUrl}");
+        Debugger.Verbose($"{client} :: Backend :: error text : {error.text}");
+        Debugger.Verbose($"{client} :: Backend :: resultStr : {body}");
+    }
+
     /// <param name="client">What the client's log lines begin with.</param>
     /// <param name="unreadable">What the assertion about an unreadable body begins with; null for none.</param>
     public static T? Read<T>(string client, WebRequestError error, string? body, string? unreadable) where T : class

@@ -13,6 +13,11 @@ public static class CloudRecords
 
     public static UploadClientDataParam Episode(int index) => new(EpisodeKey, index);
 
+    public static UploadClientDataParam[] UnlockedEpisodes() =>
+        [.. Enumerable.Range(0, LevelTool.GetLastUnlockPackIdx() + 1).Select(Episode)];
+
+    public static UploadClientDataParam[] All() => [Game, .. UnlockedEpisodes(), Wallet];
+
     /// <summary>Play goes on while a conflict is put to the player, so a data object must not share the live records.</summary>
     internal static T Copy<T>(T record) => Parse<T>(SimpleJsonConverter.Serialize(record));
 

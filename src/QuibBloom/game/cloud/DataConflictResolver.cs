@@ -1,12 +1,8 @@
-using System.Globalization;
-
 namespace QuibBloom;
 
 /// <summary>Lets the player choose between the device's progress and the cloud's, when they really differ.</summary>
 public sealed class DataConflictResolver : IDataConflictResolver
 {
-    const string Popup = "SelectDataPopup";
-
     public bool IsReadyToResolve => Scene.currentScene != null;
 
     public async Task<ResolveDataConflictResult> Execute(
@@ -35,24 +31,19 @@ public sealed class DataConflictResolver : IDataConflictResolver
         });
         return choice switch
         {
-            "server" => ResolveDataConflictResult.SelectServer,
-            "device" => ResolveDataConflictResult.SelectClient,
+            SelectDataPopupHandler.Server => ResolveDataConflictResult.SelectServer,
+            SelectDataPopupHandler.Device => ResolveDataConflictResult.SelectClient,
             _ => ResolveDataConflictResult.None,
         };
     }
 
     static async Task<object?> Ask(SelectDataPopupHandler.Param param)
     {
-        if (!Templates.Has(Popup))
-        {
-            return null;
-        }
-
         // The login that found the conflict holds the lock, under which the popup could not be answered.
         var wasLocked = ScreenLock.IsLock;
         ScreenLock.Unlock();
         var closed = new TaskCompletionSource<object?>();
-        Scene.ShowPopup(Popup, param, closed.SetResult);
+        Scene.ShowPopup(SelectDataPopupHandler.Name, param, closed.SetResult);
         var choice = await closed.Task;
         if (wasLocked)
         {
@@ -64,9 +55,9 @@ public sealed class DataConflictResolver : IDataConflictResolver
 
     sealed record Side(UserGameData Game, UserWalletData Wallet)
     {
-        public string Coins => Wallet.GetItemCount(ItemId.Coin).ToString(CultureInfo.InvariantCulture);
+        public string Coins => ProgressCounts.Format(Wallet.GetItemCount(ItemId.Coin));
 
-        public string Stars => Game.totalStar.ToString(CultureInfo.InvariantCulture);
+        public string Stars => ProgressCounts.Format(Game.totalStar);
 
         public static Side? Of(IReadOnlyDictionary<string, DataObjectBase> set) =>
             set.GetValueOrDefault(CloudRecords.GameKey) is UserGameData game

@@ -17,6 +17,8 @@ public sealed class UserPackageLevelDataConverter : DataConverterBase
 
     public override bool IsReadyToSync => DataContainer<Data.Root>.IsLoaded;
 
+    public override int? TwinOfSingle => 0;
+
     static Data.Package[] Episodes => DataContainer<Data.Root>.Data.packages;
 
     public override DataObjectBase LoadFromClient(int index)

@@ -5,9 +5,12 @@ public static class CloudStartup
 {
     static readonly TaskCompletionSource settled = new();
 
+    /// <summary>All of it, the items included.</summary>
+    internal static Task Work { get; private set; } = Task.CompletedTask;
+
     public static void Subscribe()
     {
-        AurikHelper.OnCompleteInit += (result, type) => AfterLogin(result, type).Forget();
+        AurikHelper.OnCompleteInit += (result, type) => (Work = AfterLogin(result, type)).Forget();
         AurikHelper.OnSessionExpired += () => SessionExpiredHelper.Show().Forget();
     }
 
@@ -16,21 +19,42 @@ public static class CloudStartup
 
     static async Task AfterLogin(LoginResult result, LoginBridge.TYPE type)
     {
+        var sync = SyncResult.Fail;
         try
         {
-            if (result is not (LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin))
+            if (result.IsSuccess())
             {
-                return;
+                await Frame.Until(() => Platform.IsInitialized);
+                sync = await MirrowenHelper.SyncWithInitLoginResult(result, type);
             }
-
-            await Frame.Until(() => Platform.IsInitialized);
-            await MirrowenHelper.SyncWithInitLoginResult(result, type);
         }
         finally
         {
             settled.TrySetResult();
         }
 
-        await YorvickHelper.ShowDefaultReceiveItemsPopup();
+        if (sync == SyncResult.Success)
+        {
+            // The map may be showing progress that has just been replaced.
+            Scene.currentScene?.Send(nameof(WorldSceneHandler.OnAfterSync));
+        }
+
+        // After a failed sync the wallet may yet give way to the account's, so the items are safer on the server.
+        if (sync != SyncResult.Fail)
+        {
+            await ReceiveItems();
+        }
+    }
+
+    static async Task ReceiveItems()
+    {
+        // A delivery may hold lives or a pass, which the director must be there to take.
+        await Frame.Until(() => Director.IsReadyToPlay);
+        var before = Wallet.GetHoldings();
+        Debugger.Verbose($"ShowDefaultReceiveItemsPopup : {await YorvickHelper.ShowDefaultReceiveItemsPopup()}");
+        if (!Wallet.GetHoldings().SequenceEqual(before))
+        {
+            MirrowenHelper.UploadClientData(CloudRecords.Wallet);
+        }
     }
 }

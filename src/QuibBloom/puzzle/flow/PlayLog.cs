@@ -9,18 +9,22 @@ internal sealed class PlayLog(PlayRun run)
 
     bool hasStarted;
 
-    /// <summary>The episode, the level and its author, as the logs name a stage.</summary>
-    public string StageName => string.Create(
-            CultureInfo.InvariantCulture,
-            $"000_NORMAL/{run.Package.index:D3}_{run.Package.name}/{run.Number}@{Author}")
-        .Replace(" ", "");
+    public string StageName => StageNameOf(run.Package, run.Level);
 
     /// <summary>The share of the allowed moves that is left, in whole hundredths.</summary>
     public float Narrowness => ClearInfoLogHelper.NarrownessOf(run.Round.MovesLeft, Allowance);
 
-    string Author => string.IsNullOrEmpty(run.Level.author) ? "unknown" : run.Level.author;
+    string Author => AuthorOf(run.Level);
 
     int Allowance => run.Level.clearCondition.moveCount + MovesPerContinue * run.Continues;
+
+    /// <summary>The episode, the level and its author, as the logs name a stage.</summary>
+    public static string StageNameOf(Data.Package episode, Data.Level level) => string.Create(
+            CultureInfo.InvariantCulture,
+            $"000_NORMAL/{episode.index:D3}_{episode.name}/{level.levelNumber + 1}@{AuthorOf(level)}")
+        .Replace(" ", "");
+
+    static string AuthorOf(Data.Level level) => string.IsNullOrEmpty(level.author) ? "unknown" : level.author;
 
     public void Start()
     {

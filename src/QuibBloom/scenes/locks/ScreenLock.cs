@@ -18,6 +18,9 @@ public static class ScreenLock
     /// <summary>Darkens the screen and shows the message under a spinner.</summary>
     public static void Lock(string message) => Show(message);
 
+    /// <summary>Locks with the curtain until the result is disposed. A lock that somebody else holds is left to them.</summary>
+    public static IDisposable? LockUnlessLocked() => IsLock ? null : new DisposeGuard(() => Lock(enableCurtain: true), Unlock);
+
     public static void Unlock()
     {
         IsLock = false;

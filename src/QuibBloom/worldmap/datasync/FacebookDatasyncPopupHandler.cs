@@ -1,8 +1,129 @@
 namespace QuibBloom;
 
-/// <summary>Not available yet: the popup that offers to keep progress in the cloud. Only its mark for the map exists.</summary>
-public sealed class FacebookDatasyncPopupHandler
+/// <summary>Invites the player to sign in, and then brings the device and the account's progress together.</summary>
+[Template(Name)]
+public sealed class FacebookDatasyncPopupHandler : Popup
 {
+    public const string Name = "FacebookDatasyncPopup";
+
+    const float ButtonWidth = 5.8f;
+
+    readonly TextButton fbLoginButton = new("Sign in", ButtonColor.Orange, ButtonWidth, ButtonSize.Large);
+    readonly TextButton appleLoginButton = new("Sign in with Apple", ButtonColor.Blue, ButtonWidth);
+    bool canClickConnectBtn = true;
+
     /// <summary>The popup has been open since the map last looked, so the progress may be another now.</summary>
     public static bool onShown { get; set; }
+
+    public override void OnEnterPopup(object param)
+    {
+        onShown = true;
+        appleLoginButton.Active = ApplicationUtil.IsIOS;
+    }
+
+    public override void OnLeavePopup()
+    {
+        LogInvitation();
+        if (Scene.currentScene?.Name != PlaySceneHandler.SceneName)
+        {
+            World.Find<SettingOverlayHandler>()?.FaceBookOverlayInit();
+        }
+    }
+
+    public override void OnEscape() => OnClickClose();
+
+    public void OnClickClose() => Close(false);
+
+    public void OnClickAppleLogin() => SocialLogin.ShowResult(false);
+
+    public async Task OnClickFacebookLogin()
+    {
+        if (!canClickConnectBtn)
+        {
+            return;
+        }
+
+        canClickConnectBtn = false;
+        if (!DeviceInfo.IsNetworkReachable)
+        {
+            SocialLogin.ShowResult(false, () => canClickConnectBtn = true);
+            return;
+        }
+
+        var isConnected = false;
+        Scene.Lock("wait...");
+        try
+        {
+            isConnected = await Connect(LoginBridge.TYPE.FACEBOOK);
+        }
+        finally
+        {
+            Scene.Unlock();
+            canClickConnectBtn = true;
+            Report(isConnected);
+        }
+    }
+
+    protected override void Build()
+    {
+        fbLoginButton.Icon = "icon_facebook_small";
+        fbLoginButton.Clicked = () => OnClickFacebookLogin().Forget();
+        appleLoginButton.Icon = "icon_small_apple";
+        appleLoginButton.Sound = null;
+        appleLoginButton.Clicked = OnClickAppleLogin;
+        Object.Add(new Panel("Cloud save", OnClickClose)
+        {
+            Y = -0.7f,
+            Crest = { Children = { new Sprite("quib-happy") { Width = 2.9f, Y = 1.9f } } },
+            Rows =
+            {
+                new SyncPicture(),
+                new Label("Keep your progress safe!", Lettering.Heading),
+                new Label("Your stars and coins will\nfollow you to every device.", Lettering.Body),
+                fbLoginButton,
+                appleLoginButton,
+            },
+        });
+    }
+
+    static async Task<bool> Connect(LoginBridge.TYPE type)
+    {
+        // The login leaves the app, and coming back must not be greeted by an advert.
+        AdManager.Instance.VideoAdShown = true;
+        AdManager.Instance.SkipInterstitial(SocialLogin.AdPauseSeconds);
+        var result = await AurikHelper.SocialLogin(type);
+        if (!result.IsSuccess())
+        {
+            return false;
+        }
+
+        await MirrowenHelper.SyncWithInitLoginResult(result, type);
+        Scene.currentScene?.Send("SetChangeLevelInfo");
+        MirrowenHelper.UploadClientDatas(CloudRecords.UnlockedEpisodes());
+        return true;
+    }
+
+    static void LogInvitation()
+    {
+        var level = DataContainer<Data.Root>.Data.currentLevel ?? LevelTool.GetFirstUnClearedLevel();
+        AnalyticsHelper.LogEvent("Show_All", SocialLogin.Outcome, PlayLog.StageNameOf(LevelTool.GetPack(level), level));
+    }
+
+    void Report(bool isConnected)
+    {
+        if (Scene.IsPopupOpen(FacebookResultPopupHandler.Name))
+        {
+            return;
+        }
+
+        SocialLogin.ShowResult(isConnected, () =>
+        {
+            Close();
+            LogInvitation();
+            if (isConnected)
+            {
+                Scene.currentScene?.Send(nameof(WorldSceneHandler.OnAfterSync));
+            }
+        });
+    }
 }

@@ -4,7 +4,6 @@ namespace QuibBloom;
 public sealed partial class WorldSceneHandler
 {
     const string DatasyncNoticeKey = "NOTICE_DATASYNC";
-    const string DatasyncNoticePopup = "DatasyncNotiPopup";
     const int StoreAnswerSeconds = 1;
     const int EntryForOffers = 2;
 
@@ -109,7 +108,7 @@ public sealed partial class WorldSceneHandler
     static void QueueCalendar()
     {
         Queue(DailyPopupHandler.Name);
-        QueueIf(SocialLogin.IsInviting, "FacebookDatasyncPopup", onClose: _ =>
+        QueueIf(SocialLogin.IsInviting, FacebookDatasyncPopupHandler.Name, onClose: _ =>
         {
             if (!Scene.IsSceneChanging)
             {
@@ -125,7 +124,7 @@ public sealed partial class WorldSceneHandler
         {
             Preferences.SetInt(DatasyncNoticeKey, 0);
             Preferences.Save();
-            QueueIf(!PlatformContext.Instance.isFirstRun && Templates.Has(DatasyncNoticePopup), DatasyncNoticePopup);
+            QueueIf(!PlatformContext.Instance.isFirstRun && SocialLogin.IsAvailable, DatasyncNotiPopupHandler.Name);
         }
     }
 

@@ -174,8 +174,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     static void UploadEpisodesOnce()
     {
         // While the cloud is not ready the upload is refused, and the next entry tries again.
-        var episodes = Enumerable.Range(0, LevelTool.GetLastUnlockPackIdx() + 1).Select(CloudRecords.Episode);
-        if (!Preferences.HasKey(FirstSyncKey) && MirrowenHelper.UploadClientDatas([.. episodes]))
+        if (!Preferences.HasKey(FirstSyncKey) && MirrowenHelper.UploadClientDatas(CloudRecords.UnlockedEpisodes()))
         {
             Preferences.SetInt(FirstSyncKey, 1);
             Preferences.Save();

@@ -6,10 +6,12 @@ public static class SocialLogin
     /// <summary>No advert interrupts a player who is busy with the account.</summary>
     public const float AdPauseSeconds = 60;
 
-    const string DatasyncPopup = "FacebookDatasyncPopup";
-
-    /// <summary>No button leads to the login in a build without its popup.</summary>
-    public static bool IsAvailable => Templates.Has(DatasyncPopup);
+    /// <summary>No button leads to the login without an account server and a way to sign in.</summary>
+    public static bool IsAvailable
+    {
+        get => field || (AurikConfig.HasAddress && TestSignIn.IsOn);
+        internal set;
+    }
 
     /// <summary>The player could sign in and has not done so.</summary>
     public static bool IsInviting => IsAvailable && !AurikHelper.IsSocialLoggedIn;
@@ -17,10 +19,10 @@ public static class SocialLogin
     /// <summary>How analytics spells the outcome of an invitation.</summary>
     public static string Outcome => AurikHelper.IsSocialLoggedIn ? "0" : "1";
 
-    public static void ShowDatasync(Action onClose) => Scene.ShowPopup(DatasyncPopup, onClose: _ => onClose());
+    public static void ShowDatasync(Action onClose) => Scene.ShowPopup(FacebookDatasyncPopupHandler.Name, onClose: _ => onClose());
 
     public static void ShowResult(bool succeeded, Action? onClose = null) =>
-        Scene.ShowPopup("FacebookResultPopup", succeeded, _ => onClose?.Invoke());
+        Scene.ShowPopup(FacebookResultPopupHandler.Name, succeeded, _ => onClose?.Invoke());
 
     /// <summary>Without a network it tells the player of the failure and gives false.</summary>
     public static bool CheckNetwork()

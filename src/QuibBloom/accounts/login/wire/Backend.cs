@@ -46,11 +46,8 @@ public static class Backend
         }
 
         var (error, body) = await RestCall.Send(WebRequestHelper.Post(apiUrl, paramJsonStr, timeOutSec, headers));
-        return ReadReply<T>(apiUrl, error, body);
+        return SessionExpiry.Check(error, body) ? null : RestCall.Read<T>("Aurik", error, body, $"{apiUrl} ::fail deserialize : ");
     }
-
-    internal static T? ReadReply<T>(string apiUrl, WebRequestError error, string? body) where T : class =>
-        SessionExpiry.Check(error, body) ? null : RestCall.Read<T>("Aurik", error, body, $"{apiUrl} ::fail deserialize : ");
 
     static Task<T?> CallWithKey<T>(string? apiKey, string apiUrl, object? param) where T : class
     {

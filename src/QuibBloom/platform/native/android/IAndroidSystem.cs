@@ -35,6 +35,12 @@ public interface IAndroidSystem
     /// <summary>Of the system service "vibrator".</summary>
     void Vibrate(long milliseconds);
 
+    /// <summary>Calls a static method of a plugin's class, and releases the class again whatever comes of it.</summary>
+    object? CallStatic(string className, string method, object[] arguments);
+
+    /// <summary>Calls a getter ("getInt") of the private shared preferences of that name.</summary>
+    object ReadSharedPreference(string name, string method, string key, object defaultValue);
+
     /// <summary>Starts a send intent whose subject and title are both <paramref name="title"/>.</summary>
     void StartShareIntent(string mimeType, string title, string text, string? streamFile);
 }

@@ -1,0 +1,81 @@
+namespace QuibBloom;
+
+// The data side of a social login that belongs to another account.
+public static partial class MirrowenHelper
+{
+    // The other account's data and its stamp, from the player's choice until the device has claimed that account.
+    static IReadOnlyDictionary<string, DataObjectBase>? tempServerDataObjects;
+    static string? tempLastUpdatedAt;
+
+    public static bool IsReadyToResolveDuplicateLogin()
+    {
+        Debugger.Assert(DataConflictResolver != null, "MirrowenHelper.IsReadyToResolveDuplicateLogin dataConflictResolver is null");
+        return DataConflictResolver is { IsReadyToResolve: true };
+    }
+
+    public static async Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(
+        string clientUserId, string clientSessionKey, string serverUserId, string serverSessionKey)
+    {
+        AssertGiven(clientUserId);
+        AssertGiven(clientSessionKey);
+        AssertGiven(serverUserId);
+        AssertGiven(serverSessionKey);
+
+        // An upload that still waits is meant for the account that the device may be about to leave.
+        await Sending;
+        var reply = await LoadDataIfNotEqual(serverSessionKey, LastUpdatedAt);
+        switch (reply)
+        {
+            case null:
+                Debugger.Verbose("Mirrowen :: ResolveDuplicateLogin : fail LoadDataIfNotEqual. response is null");
+                return ResolveDuplicateLoginResult.Error;
+            case { result: FirstSync }:
+                return ResolveDuplicateLoginResult.SelectClient;
+            case { result: not RestCall.Success }:
+                Debugger.Verbose("Mirrowen :: ResolveDuplicateLogin : fail LoadDataIfNotEqual : "
+                    + $"result {reply.result} / reason {reply.reason}");
+                return ResolveDuplicateLoginResult.Error;
+            case { isEqual: true, serverData: null }:
+                // The device has that account's data already.
+                return KeepForWriting(null, null);
+            case { serverData: null }:
+                Debugger.Assert(false, "MirrowenHelper.ResolveDuplicateLoginResult serverDatas is null");
+                return ResolveDuplicateLoginResult.Error;
+        }
+
+        var serverObjects = DeserializeWithDataObjects(reply.serverData);
+        if (!await WaitUntilReadyToResolveConflict())
+        {
+            Debugger.Assert(false, "MirrowenHelper.ResolveDuplicateLoginResult IsReadyToResolve is null");
+            return ResolveDuplicateLoginResult.Error;
+        }
+
+        return await Choose(reply, serverObjects) switch
+        {
+            ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
+            ResolveDataConflictResult.SelectServer => KeepForWriting(serverObjects, reply.lastUpdatedAt),
+            _ => ResolveDuplicateLoginResult.Error,
+        };
+    }
+
+    public static void SaveTempServerDataToClient()
+    {
+        SaveToClient(tempServerDataObjects);
+        if (tempServerDataObjects != null)
+        {
+            FinishTaking(tempLastUpdatedAt);
+        }
+
+        tempServerDataObjects = null;
+    }
+
+    static ResolveDuplicateLoginResult KeepForWriting(IReadOnlyDictionary<string, DataObjectBase>? objects, string? lastUpdatedAt)
+    {
+        tempServerDataObjects = objects;
+        tempLastUpdatedAt = lastUpdatedAt;
+
+        // The device changes its account next, and stays there even if the data never gets written.
+        AreUploadsHeld = objects != null;
+        return ResolveDuplicateLoginResult.SelectServer;
+    }
+}

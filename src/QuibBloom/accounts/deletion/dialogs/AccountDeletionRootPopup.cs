@@ -1,0 +1,73 @@
+namespace QuibBloom;
+
+/// <summary>Holds the deletion dialogs of one operation above the screen lock, and leads from one to the next.</summary>
+[Template(Name)]
+public sealed class AccountDeletionRootPopup : AccountDeletionPopupBase, ICheatPadViewCreator
+{
+    public const string Name = "AccountDeletion/AccountDeletionConsentRoot";
+
+    Action<bool>? isAgreeCallback;
+
+    public static AccountDeletionRootPopup Instantiate() => Templates.Create(Name).Get<AccountDeletionRootPopup>()!;
+
+    public void Show(Action<bool> isAgreeCallback)
+    {
+        this.isAgreeCallback = isAgreeCallback;
+        ShowConsentPopup();
+    }
+
+    public void ShowFailPopup(Action onClick)
+    {
+        var popup = Open<AccountDeletionFailPopup>(AccountDeletionFailPopup.Name);
+        popup.Initialize(() => HidePopup(popup));
+        popup.Initialize(onClick);
+    }
+
+    public void ShowCompletePopup(Action onClick) =>
+        Open<AccountDeletionCompletePopup>(AccountDeletionCompletePopup.Name).Initialize(onClick);
+
+    public override void Cancel() => isAgreeCallback?.Invoke(false);
+
+    public string GetTabTitle() => "AccountDeletion";
+
+    public string GetPrefabName() => "AccountDeletionCheatView";
+
+    protected override void Build() => Object.Order = Layer.SystemDialogs;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        CheatPadManager.Instance.AddCheatPadView(this, GetPrefabName(), isOn: false);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        CheatPadManager.Instance.RemoveCheatPadView(GetPrefabName());
+    }
+
+    // A game that ends with its dialogs open takes them down in no particular order.
+    protected override void Awake() => Application.Quitting += AccountDeletionHelper.Dispose;
+
+    protected override void OnDestroy() => Application.Quitting -= AccountDeletionHelper.Dispose;
+
+    static void HidePopup(AccountDeletionPopupBase popup) => popup.Object.Destroy();
+
+    void ShowConsentPopup()
+    {
+        var consentPopup = Open<AccountDeletionConsentPopup>(AccountDeletionConsentPopup.Name);
+        consentPopup.Initialize(ShowConfirmPopup, () =>
+        {
+            HidePopup(consentPopup);
+            Cancel();
+        });
+    }
+
+    void ShowConfirmPopup()
+    {
+        var confirmPopup = Open<AccountDeletionConfirmPopup>(AccountDeletionConfirmPopup.Name);
+        confirmPopup.Initialize(() => isAgreeCallback?.Invoke(true), () => HidePopup(confirmPopup));
+    }
+
+    T Open<T>(string template) where T : AccountDeletionPopupBase => Templates.Create(template, Object).Get<T>()!;
+}

@@ -1,0 +1,81 @@
+using QorvPlatform.Yorvick;
+
+namespace QuibBloom;
+
+/// <summary>Items that the server holds for the player's account. Nothing is sent while that is not connected.</summary>
+public static class YorvickHelper
+{
+    /// <returns>Null when the list cannot be had.</returns>
+    public static async Task<ItemInfo?[]?> LoadItems() => (await RequestList())?.items;
+
+    public static async Task<bool> ReceiveItem(string? itemId)
+    {
+        Debugger.Assert(!string.IsNullOrEmpty(itemId), "YorvickHelper :: ReceiveItem :: itemId is null or empty");
+        return AurikHelper.IsReady
+            && await Backend.ReceiveItems(AurikHelper.SessionKey, new(itemId)) is { result: not RestCall.Failure };
+    }
+
+    public static async Task<bool> ReceiveMultipleItems(string[]? itemIds) =>
+        await RequestClaim(itemIds) is { result: not RestCall.Failure };
+
+    public static string GetRepositoryId() => Servers.AppName;
+
+    /// <summary>Shows what waits, and claims and grants all of it when the player says so. Always ends, and unlocks.</summary>
+    public static async Task<DefaultReceiveItemsResult> ShowDefaultReceiveItemsPopup()
+    {
+        using var ownLock = ScreenLock.LockUnlessLocked();
+        var list = await AurikHelper.WaitReady() ? await RequestList() : null;
+        if (list is not ({ items: not null } or { result: RestCall.Success }))
+        {
+            return DefaultReceiveItemsResult.LoadItemFail;
+        }
+
+        OpenClaim.Settle(list.items ?? []);
+        ItemInfo[] itemInfos = [.. (list.items ?? []).OfType<ItemInfo>().Where(item => item.CheckGrantable())];
+        return itemInfos.Length == 0 ? DefaultReceiveItemsResult.Empty
+            : await Offer(itemInfos) ? await Claim(itemInfos)
+            : DefaultReceiveItemsResult.UserCancelled;
+    }
+
+    static async Task<LoadItemsResult?> RequestList() =>
+        AurikHelper.IsReady && await Backend.LoadItems(AurikHelper.SessionKey) is { result: not RestCall.Failure } list
+            ? list
+            : null;
+
+    static async Task<ReceiveMultipleItemsResult?> RequestClaim(string[]? itemIds)
+    {
+        Debugger.Assert(itemIds != null, "YorvickHelper :: ReceiveMultipleItems :: itemIds is null");
+        return AurikHelper.IsReady ? await Backend.ReceiveMultipleItems(AurikHelper.SessionKey, new(itemIds)) : null;
+    }
+
+    static Task<bool> Offer(ItemInfo[] itemInfos)
+    {
+        var message = string.Concat(itemInfos.Select(item => $"- [{item.type}] {item.itemName} : {item.itemCount}\n"));
+        var receivePromise = new TaskCompletionSource<bool>();
+        Platform.SystemAlert("Receive Items", message, "receive", "", ok => receivePromise.TrySetResult(ok));
+        return receivePromise.Task;
+    }
+
+    static async Task<DefaultReceiveItemsResult> Claim(ItemInfo[] itemInfos)
+    {
+        await OpenClaim.Begin(itemInfos);
+        if (await RequestClaim([.. itemInfos.Select(item => item._id!)]) is not { } reply)
+        {
+            return DefaultReceiveItemsResult.ReceiveItemFail;
+        }
+
+        var isRefused = reply.result == RestCall.Failure;
+        OpenClaim.End(isRefused ? [] : itemInfos);
+        return isRefused ? DefaultReceiveItemsResult.ReceiveItemFail : DefaultReceiveItemsResult.Success;
+    }
+}
+
+/// <summary>How the offer of the waiting items ended.</summary>
+public enum DefaultReceiveItemsResult
+{
+    Success,
+    Empty,
+    LoadItemFail,
+    ReceiveItemFail,
+    UserCancelled,
+}

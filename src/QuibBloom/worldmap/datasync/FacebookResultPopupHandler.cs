@@ -1,0 +1,65 @@
+namespace QuibBloom;
+
+/// <summary>Says how a sign-in or a sign-out ended. Its parameter is whether it succeeded.</summary>
+[Template(Name)]
+public sealed class FacebookResultPopupHandler : Popup
+{
+    public const string Name = "FacebookResultPopup";
+
+    const float CountSeconds = 0.5f;
+
+    readonly SyncPicture picture = new();
+    readonly Label message = new("", Lettering.Body) { MaxWidth = 7.3f };
+    readonly ProgressCounts counts = new(Axis.Horizontal);
+    readonly Sprite quib = new() { Y = 1.9f };
+    readonly Panel panel;
+
+    public FacebookResultPopupHandler() => panel = new Panel("", OnClosePopup) { Y = -0.7f };
+
+    public override void OnEnterPopup(object param)
+    {
+        counts.Coins.Text = ProgressCounts.Format(Wallet.GetItemCount(ItemId.Coin));
+        counts.Stars.Text = ProgressCounts.Format(DataContainer<Data.Root>.Data.StarCount());
+        counts.Active = param is true;
+        if (param is not true)
+        {
+            Tell("No Connection", "quib-sad", "That did not work this time.\nYour progress here is safe.");
+            picture.Show(isLinked: false, "icon-alert");
+        }
+        else if (!AurikHelper.IsSocialLoggedIn)
+        {
+            Tell("Disconnected", "quib-wave", "From now on your progress\nis saved on this device only.");
+            picture.Show(isLinked: false);
+        }
+        else if (MirrowenHelper.AreUploadsHeld)
+        {
+            Tell("Connected", "quib-idle", "Nothing is saved online yet.\nAt the next start you can choose\nwhich progress to keep.");
+            picture.Show(isLinked: false);
+        }
+        else
+        {
+            Tell("Connected", "quib-love", "Your progress is saved online\nas you play.");
+            picture.Show(isLinked: true, "icon-check");
+        }
+    }
+
+    public void OnClosePopup() => Close();
+
+    public void UpdateSetText() =>
+        Object.GetOrAdd<TextLabelEx>().IncreaseNumberWithAnimation(counts.Coins, Wallet.GetItemCount(ItemId.Coin), CountSeconds);
+
+    protected override void Build()
+    {
+        panel.Crest.Add(quib);
+        panel.Rows.Add([picture, message, counts, new TextButton("OK", ButtonColor.Green, 4) { Clicked = OnClosePopup }]);
+        Object.Add(panel);
+    }
+
+    void Tell(string title, string mood, string text)
+    {
+        panel.Title.Text = title;
+        quib.Image = mood;
+        quib.Width = 2.9f;
+        message.Text = text;
+    }
+}

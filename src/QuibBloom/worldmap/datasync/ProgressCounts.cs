@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace QuibBloom;
+
+/// <summary>The two numbers by which a player knows a save: its stars and its coins.</summary>
+sealed class ProgressCounts : Stack
+{
+    const float Width = 3;
+
+    public ProgressCounts(Axis axis) : base(axis, axis == Axis.Vertical ? 0.16f : 0.6f)
+    {
+        Stars = AddPill("star");
+        Coins = AddPill("coin");
+    }
+
+    public Label Stars { get; }
+
+    public Label Coins { get; }
+
+    public static string Format(int count) => count.ToString("#,##0", CultureInfo.InvariantCulture);
+
+    Label AddPill(string icon)
+    {
+        var count = new Label("0", Lettering.Counter) { X = 0.35f, MaxWidth = Width - 1.2f, Rich = false };
+        Add(new Space(Width, 0.95f)
+        {
+            Children =
+            {
+                new Sprite("pill") { X = 0.1f, Size = new(Width - 0.2f, 0.8f) },
+                new Sprite(icon) { X = 0.42f - Width / 2, Width = 0.95f },
+                count,
+            },
+        });
+        return count;
+    }
+}

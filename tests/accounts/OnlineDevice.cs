@@ -1,0 +1,148 @@
+using StandIn;
+
+namespace Tests;
+
+/// <summary>
+/// The game over empty scenes against a stand-in, with a player who answers every question the same way.
+/// It can start over within one run, so that a table of faults need not pay for a run a row.
+/// </summary>
+sealed class OnlineDevice
+{
+    const int TimeOutSec = 600;
+
+    readonly HeadlessHost host;
+    readonly Server server;
+    bool isSilenceOrdered;
+
+    public OnlineDevice(HeadlessHost host, Server server, int timeOutSec = TimeOutSec)
+    {
+        this.host = host;
+        this.server = server;
+        server.Connect(timeOutSec, "/accounts", "/cloud", "/items");
+        AurikHelper.AddLoginBridge(Bridge);
+        Platform.IsTOSAgreed = true;
+        BareGame.Start(host);
+        Alerts.Presenter = alert => alert.Answer(true);
+        Await(AurikHelper.WaitReady());
+        Settle();
+        Until(() => Scene.currentScene != null && Scene.IsSettled);
+    }
+
+    public ScriptedBridge Bridge { get; } = new();
+
+    /// <summary>The side that the player keeps; null closes the question.</summary>
+    public string? Choice { get; set; }
+
+    public int TimesAsked { get; private set; }
+
+    public Dictionary<string, string> Cloud => server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
+
+    public static int Coins
+    {
+        get => Wallet.GetItemCount(ItemId.Coin);
+        set => Payout.Pay(ItemId.Coin, value - Coins);
+    }
+
+    public int CoinsInCloudOf(string? userId = null) =>
+        ((UserWalletData)new UserWalletDataConverter().LoadFromJsonStr(
+            server.Get<CloudService>().ObjectsOf(userId ?? AurikHelper.UserId!)["walletdata"])).GetItemCount(ItemId.Coin);
+
+    public void PlayElsewhere(int coins) => server.Get<CloudService>().Edit(
+        AurikHelper.UserId!, objects => objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{coins}}}]""");
+
+    public void Order(string path, Fault fault)
+    {
+        server.Faults.Next(path, fault);
+        isSilenceOrdered = fault == Fault.Silence;
+    }
+
+    /// <summary>Forgets what a new process would not know, and logs in as one would.</summary>
+    public void Restart()
+    {
+        MirrowenHelper.IsSyncInitialized = false;
+        AurikHelper.SessionKey = null;
+        MirrowenHelper.Init();
+        Await(AurikHelper.InitAsync());
+        Settle();
+    }
+
+    public void BecomeAnotherDevice()
+    {
+        Preferences.DeleteKey(LoginRecord.Key);
+        AurikHelper.Info = null;
+        AurikHelper.LoggedInType = LoginBridge.TYPE.NONE;
+        MirrowenHelper.DeviceId = MirrowenHelper.LastUpdatedAt = "NONE";
+        Restart();
+    }
+
+    public void SignInUnlessSignedIn()
+    {
+        if (!AurikHelper.IsSocialLoggedIn && Await(AurikHelper.SocialLogin(Bridge.Type)) is var result && result.IsSuccess())
+        {
+            Await(MirrowenHelper.SyncWithInitLoginResult(result, Bridge.Type));
+        }
+
+        Settle();
+    }
+
+    public void Upload(params UploadClientDataParam[] records)
+    {
+        MirrowenHelper.UploadClientDatas(records);
+        Settle();
+    }
+
+    public void Settle()
+    {
+        Await(CloudStartup.Work);
+        Await(MirrowenHelper.Sending);
+        Assert.False(ScreenLock.IsLock);
+    }
+
+    /// <summary>A failure may be asserted in the log, but must throw nothing.</summary>
+    public void ExpectTheFaultWasMet()
+    {
+        Assert.False(server.Faults.IsPending);
+        Assert.DoesNotContain(host.Log, line => line.Kind == LogKind.Exception);
+        host.TakeErrors();
+    }
+
+    public T Await<T>(Task<T> task)
+    {
+        Await((Task)task);
+        return task.Result;
+    }
+
+    public void Await(Task task)
+    {
+        Until(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    void Until(Func<bool> condition) => host.Until(() => condition() || Tend(), seconds: TimeOutSec - 10);
+
+    bool Tend()
+    {
+        if (Scene.IsSettled && Scene.currentPopup?.Get<SelectDataPopupHandler>() is { } question && question.Close(Choice))
+        {
+            TimesAsked++;
+        }
+
+        if (isSilenceOrdered && !server.Faults.IsPending)
+        {
+            isSilenceOrdered = false;
+            SitOutTheTimeOut();
+        }
+
+        Thread.Sleep(Scene.currentScene != null && Scene.IsSettled ? 1 : 0);
+        return false;
+    }
+
+    // In frames just short enough to count as waiting.
+    void SitOutTheTimeOut()
+    {
+        for (var end = Time.RealSinceStart + TimeOutSec; Time.RealSinceStart < end; host.Step())
+        {
+            host.Clock.Advance(TimeSpan.FromSeconds(0.4));
+        }
+    }
+}

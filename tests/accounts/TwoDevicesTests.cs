@@ -1,0 +1,234 @@
+using System.Text;
+using StandIn;
+
+namespace Tests;
+
+/// <summary>The whole game by clicks, on two data folders against one stand-in.</summary>
+public sealed class TwoDevicesTests : IDisposable
+{
+    readonly Server server = TestServer.Start();
+    readonly List<string> lines = [];
+
+    static Data.Root Root => DataContainer<Data.Root>.Data;
+
+    static string Standing => $"{Root.ClearLevelCount()} {Root.StarCount()} {string.Join(' ', Wallet.GetHoldings().AsEnumerable())}";
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData("KeepServer")]
+    [InlineData("KeepDevice")]
+    public async Task ProgressFollowsThePlayerUntilTheAccountIsDeleted(string choice)
+    {
+        using TempFolder first = new(), second = new();
+        using ManualResetEventSlim firstIsSignedIn = new(), secondIsSignedIn = new();
+        string[] standings = ["", ""];
+        var firstRun = Task.Run(() => Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 30);
+            Payout.Pay(ItemId.Coin, 500);
+            SignIn(host, choice: null);
+            standings[0] = Standing;
+            firstIsSignedIn.Set();
+
+            host.UntilReal(() => secondIsSignedIn.IsSet, seconds: 120);
+            MirrowenHelper.UploadClientData(CloudRecords.Wallet);
+            Tap(host, "QuitGame");
+            Assert.True(Application.IsQuitRequested);
+            Assert.Single(host.TakeErrors());
+            KeepLog(host);
+        }, first.Path));
+        SpinWait.SpinUntil(() => firstIsSignedIn.Wait(50) || firstRun.IsCompleted);
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            standings[1] = Standing;
+            SignIn(host, choice);
+            secondIsSignedIn.Set();
+            Assert.Equal(standings[choice == "KeepServer" ? 0 : 1], Standing);
+            Assert.Equal(Root.ClearLevelCount(), WorldSceneHandler.Instance.CurrentLevelIndex);
+            KeepLog(host);
+        }, second.Path);
+        await firstRun;
+
+        // The displaced device comes back, and takes what was chosen or is asked in its turn.
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: null, waits: false);
+            if (choice == "KeepDevice")
+            {
+                Tap(host, "KeepDevice");
+                Tap(host, "Confirm");
+            }
+
+            Settle(host);
+            Assert.Equal(standings[0], Standing);
+            DeleteAccount(host);
+            KeepLog(host);
+        }, first.Path);
+        ExpectNoSecretIn([.. lines, .. FilesOf(first), .. FilesOf(second)]);
+
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts");
+            host.Start(new QuibBloomGame());
+            Assert.True(host.AwaitReal(AurikHelper.WaitReady()));
+            Assert.Equal((0, false, false), (Root.ClearLevelCount(), Platform.IsTOSAgreed, AurikHelper.IsSocialLoggedIn));
+        }, first.Path);
+    }
+
+    [Fact]
+    public void AnAccountDeletedElsewhereEndsTheGameAndThenTheProgress()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            server.Faults.Next("/accounts/DeleteId", Fault.CutAfter);
+            DeleteAccount(host, lastButton: "Ok");
+            Assert.False(ScreenLock.IsLock || SystemDialog.IsAnyOpen || Application.IsQuitRequested);
+            Assert.Empty(AccountDeletionHelper.CancelablePopups);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: null, waits: false);
+            Tap(host, "Quit Game");
+            host.Until(() => Application.IsQuitRequested);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            host.Start(new QuibBloomGame());
+            Assert.Equal((0, null), (Root.ClearLevelCount(), AurikHelper.UserId));
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void ASilentServerDoesNotDelayTheFirstSceneAndNoServerInvitesNobody()
+    {
+        server.Faults.Always = Fault.Silence;
+        var frames = new long[2];
+        foreach (var hasServer in (bool[])[false, true])
+        {
+            Fresh.Run(host =>
+            {
+                if (hasServer)
+                {
+                    server.Connect();
+                }
+
+                host.StartAt(12);
+                frames[hasServer ? 1 : 0] = Time.FrameCount;
+                Assert.Equal([hasServer, hasServer], [SocialLogin.IsAvailable, AccountDeletionHelper.IsAvailable]);
+                Assert.Equal(!hasServer, AurikHelper.IsInitFinished);
+                Assert.False(ScreenLock.IsLock);
+            });
+        }
+
+        Assert.Equal(frames[0], frames[1]);
+    }
+
+    static IEnumerable<string> FilesOf(TempFolder folder) => Directory
+        .EnumerateFiles(folder.Path, "*", SearchOption.AllDirectories)
+        .Select(file => Encoding.Latin1.GetString(File.ReadAllBytes(file)));
+
+    static void Tap(HeadlessHost host, string name)
+    {
+        host.UntilReal(() => Hurry(host) && Screen.Tappable(name) != null, what: name);
+        host.Run(0.3);
+        host.Click(name);
+    }
+
+    // No call has a time-out here, so the animations need not run in real time.
+    static bool Hurry(HeadlessHost host)
+    {
+        host.Step(10);
+        return true;
+    }
+
+    static void Settle(HeadlessHost host)
+    {
+        host.UntilReal(() => Hurry(host) && AurikHelper.IsInitFinished && CloudStartup.Work.IsCompleted
+            && MirrowenHelper.Sending.IsCompleted && World.Find<LoadingScene>() == null);
+        for (host.Run(2); Scene.currentPopup is { } popup; host.Run(1))
+        {
+            Scene.ClosePopup(popup, null);
+        }
+    }
+
+    static void SignIn(HeadlessHost host, string? choice)
+    {
+        Tap(host, "Settings");
+        Tap(host, "Connect");
+        Tap(host, "Sign in");
+        host.Run(0.5);
+        host.Type("Ann");
+        Tap(host, "TestSignIn");
+        if (choice != null)
+        {
+            Tap(host, choice);
+            Tap(host, "Confirm");
+        }
+
+        host.UntilReal(() => Hurry(host) && Screen.Shows("Connected"));
+        Tap(host, "OK");
+        host.UntilPopup(SettingPopupHandler.Name);
+        Assert.NotNull(Screen.Tappable("Disconnect"));
+        Settle(host);
+    }
+
+    static void DeleteAccount(HeadlessHost host, string lastButton = "QuitGame")
+    {
+        foreach (var name in (string[])["Settings", "DeleteAccount", "DeleteData"])
+        {
+            Tap(host, name);
+        }
+
+        Assert.Null(Screen.Tappable("Continue"));
+        Tap(host, "DeleteSubscription");
+        Tap(host, "Continue");
+        host.Run(0.5);
+        host.Type("DELET");
+        Assert.Null(Screen.Tappable("DeleteAgree"));
+        host.Type("E7");
+        Tap(host, "DeleteAgree");
+        Tap(host, lastButton);
+        host.Step(2);
+    }
+
+    void Start(HeadlessHost host, int? nextLevel, bool waits = true)
+    {
+        server.Connect("/accounts", "/cloud", "/items");
+        if (nextLevel is { } number)
+        {
+            host.StartAt(number);
+        }
+        else
+        {
+            host.Start(new QuibBloomGame());
+        }
+
+        Debugger.CurrentLogLevel = LogLevel.Verbose;
+        if (waits)
+        {
+            Settle(host);
+        }
+    }
+
+    void KeepLog(HeadlessHost host)
+    {
+        lock (lines)
+        {
+            lines.AddRange(host.Log.Select(line => line.Text));
+        }
+    }
+
+    void ExpectNoSecretIn(string[] texts)
+    {
+        Assert.Contains(texts, text => text.Contains("Aurik :: Backend :: apiUrl") && text.Contains("/Login"));
+        var keys = server.Calls.Select(call => call.Headers.GetValueOrDefault("apiKey")).OfType<string>();
+        foreach (var secret in server.Get<AccountService>().All().Select(account => account.Password).Union(keys).Append("test-"))
+        {
+            Assert.DoesNotContain(texts, text => text.Replace("quib-test-", "").Contains(secret));
+        }
+    }
+}

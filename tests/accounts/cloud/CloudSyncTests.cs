@@ -1,0 +1,192 @@
+using QorvPlatform.Mirrowen;
+using StandIn;
+
+namespace Tests;
+
+public sealed class CloudSyncTests : IDisposable
+{
+    readonly Server server = TestServer.Start();
+
+    static Data.Root Root => DataContainer<Data.Root>.Data;
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void AFormEscapesItsValuesButNotItsNames() => Assert.Equal(
+        "maps[packageleveldata@3]=%7b%22a%22%3a%5b1%2c2%5d%7d+%c3%a9%0a%7f-_.*()~&maps[b]="
+        + "%40%26%3b%3c%3e%3d%3f%27%2f%5c%21%23%25%2b%24%7c%5e%60",
+        new UpdateDataParam(null, new() { ["packageleveldata@3"] = "{\"a\":[1,2]} é\n\u007f-_.*()~", ["b"] = "@&;<>=?'/\\!#%+$|^`" })
+            .ToUriString());
+
+    [Fact]
+    public void TheRequestsAreAsTheServersExpectThem() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server);
+        device.SignInUnlessSignedIn();
+        device.PlayElsewhere(coins: 900);
+        device.Choice = SelectDataPopupHandler.Server;
+        device.Await(MirrowenHelper.Sync());
+        device.Upload(CloudRecords.Episode(DataObjectBase.SingleIndex));
+        server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 1);
+        var item = server.Get<ItemService>().WaitingFor(AurikHelper.UserId!)[0]._id;
+        device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup());
+        Assert.True(device.Await(AurikHelper.DisconnectSocialLogin()));
+        Assert.True(device.Await(AurikHelper.DeleteUser()).isOk);
+
+        var id = MirrowenHelper.DeviceId;
+        Assert.Matches("^[0-9a-f-]{36}_DEVICEID$", id);
+        Assert.Equal(
+            [
+                "/accounts/CreateId ",
+                "/items/LoadItems ",
+                """/accounts/GetSocialId {"socialType":"APPLE","socialId":"ann"}""",
+                """/accounts/LinkSocialId {"socialType":"APPLE","socialId":"ann","previousId":""}""",
+                $$"""/cloud/LoadDataIfNotEqual {"deviceId":"{{id}}","lastUpdatedAt":"NONE","keyCounts":3}""",
+                "/cloud/ReplaceDataIfNotEqual deviceId lastUpdatedAt clientData[gamedata] clientData[packageleveldata] "
+                + "clientData[walletdata] clientData[packageleveldata@0]",
+                "/cloud/UpdateData deviceId maps[gamedata] maps[packageleveldata@0] maps[walletdata]",
+                $$"""/cloud/UpdateDeviceId {"deviceId":"{{id}}"}""",
+                "/cloud/UpdateData deviceId maps[packageleveldata] maps[packageleveldata@0]",
+                $$"""/items/ReceiveMultipleItems {"itemIds":["{{item}}"]}""",
+                """/accounts/UnlinkSocialId {"socialType":"APPLE","socialId":"ann"}""",
+                "/accounts/DeleteId ",
+            ],
+            server.Calls.Where(call => !call.Text.Contains("\"lastUpdatedAt\":\"2")).Select(Describe).Distinct());
+        Assert.All(server.Calls.Skip(1), call => Assert.Contains(new("apiKey", AurikHelper.SessionKey!), call.Headers.ToList()));
+    });
+
+    [Fact]
+    public void WithoutAChoiceUploadsStayHeldEvenAcrossARestart()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            device.SignInUnlessSignedIn();
+            device.PlayElsewhere(coins: 900);
+            device.Restart();
+            device.Upload(CloudRecords.Wallet);
+            Assert.Equal((1, 900), (device.TimesAsked, device.CoinsInCloudOf()));
+        }, folder.Path);
+
+        // The device has claimed the account, and this time does not even hear that it differs.
+        server.Faults.Next("/cloud/LoadDataIfNotEqual", Fault.CutBefore);
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            device.Upload(CloudRecords.Wallet);
+            Assert.Equal((0, 900), (device.TimesAsked, device.CoinsInCloudOf()));
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void ProgressMadeOfflineIsSentAfterTheNextSync()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host => new OnlineDevice(host, server).SignInUnlessSignedIn(), folder.Path);
+        server.Faults.Always = Fault.CutBefore;
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            LevelTool.SetClearedUntil(Root.packages[2].levels[1]);
+            device.Upload(CloudRecords.Episode(2));
+        }, folder.Path);
+        server.Faults.Clear();
+        Fresh.Run(host => Assert.Contains("packageleveldata@1", new OnlineDevice(host, server).Cloud.Keys), folder.Path);
+    }
+
+    [Fact]
+    public void UploadsLeaveOneAtATimeAndARefusalIsReported() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server);
+        device.SignInUnlessSignedIn();
+        var slow = server.Faults.Hold("/cloud/UpdateData");
+        var before = server.Calls.Count;
+        foreach (var coins in (int[])[1, 2, 3])
+        {
+            OnlineDevice.Coins = coins;
+            MirrowenHelper.UploadClientData(CloudRecords.Wallet);
+            host.UntilReal(() => slow.HasArrived);
+            host.AwaitReal(Frame.Delay(0.05));
+        }
+
+        Assert.Equal(before + 1, server.Calls.Count);
+        slow.Release();
+        device.Settle();
+        Assert.Equal(3, device.CoinsInCloudOf());
+
+        List<UploadFailReason> reasons = [];
+        MirrowenHelper.OnFailUploadData += reasons.Add;
+        device.PlayElsewhere(coins: 900);
+        device.Upload(CloudRecords.Wallet);
+        server.Faults.Next("/cloud/UpdateData", Reply.Json(StandIn.Outcome.Failure("Error occured in update server data ")));
+        device.Upload(CloudRecords.Wallet);
+        Assert.Equal([UploadFailReason.SessionExpired, UploadFailReason.ServerUpdateFail], reasons);
+    });
+
+    [Fact]
+    public void AStalePlainEpisodeLosesAndHalfASetCanRecover() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server);
+        device.SignInUnlessSignedIn();
+        LevelTool.SetClearedUntil(Root.packages[0].levels[5]);
+        device.Upload(CloudRecords.Episode(0));
+        MirrowenHelper.SaveToClient(
+            MirrowenHelper.DeserializeWithDataObjects(device.Cloud.OrderByDescending(entry => entry.Key.Length).ToDictionary()));
+        Assert.Equal(5, Root.ClearLevelCount());
+
+        server.Get<CloudService>().Edit(AurikHelper.UserId!, objects => objects.Remove("gamedata"));
+        device.Restart();
+        device.Upload(CloudRecords.Game);
+        Assert.Contains("gamedata", device.Cloud.Keys);
+    });
+
+    [Fact]
+    public void AFaultWhileWritingLeavesTheServersDataToBeTakenLater() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server) { Choice = SelectDataPopupHandler.Server };
+        var faulty = new FaultyConverter();
+        device.SignInUnlessSignedIn();
+        MirrowenHelper.AddDataConverter(faulty);
+        device.PlayElsewhere(coins: 900);
+        device.Restart();
+        device.Upload(CloudRecords.Wallet);
+        Assert.Single(host.TakeErrors());
+
+        faulty.IsBroken = false;
+        device.Restart();
+        Assert.Equal(900, OnlineDevice.Coins);
+    });
+
+    static string Describe(Call call)
+    {
+        var isForm = call.Headers.GetValueOrDefault("Content-Encoding") == "gzip";
+        Assert.Equal(("POST", isForm ? "application/x-www-form-urlencoded" : "application/json"), (call.Method, call.Headers["Content-Type"]));
+        return $"{call.Path} {(isForm ? string.Join(' ', call.Text.Split('&').Select(field => field.Split('=')[0])) : call.Text)}";
+    }
+
+    sealed class FaultyConverter : DataConverterBase
+    {
+        public bool IsBroken { get; set; } = true;
+
+        public override string Key => "faulty";
+
+        public override bool IsReadyToSync => true;
+
+        public override DataObjectBase LoadFromClient(int index) => new UserWalletData([]);
+
+        public override DataObjectBase LoadFromJsonStr(string jsonStr) => new UserWalletData([]);
+
+        public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, DataObjectBase> serverDataObjects)
+        {
+            if (IsBroken)
+            {
+                throw new IOException();
+            }
+        }
+
+        public override void SaveToClient(DataObjectBase data)
+        {
+        }
+    }
+}
