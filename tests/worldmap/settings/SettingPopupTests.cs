@@ -75,6 +75,11 @@ public class SettingPopupTests
         {
             host.AnswerPopup("FacebookResultPopup", null);
         }
+        else
+        {
+            host.Run(0.5);
+            host.Click("Close");
+        }
 
         host.UntilPopup(SettingPopupHandler.Name);
         host.Escape();
