@@ -21,7 +21,8 @@ static class TableBench
     static void Report(string what, List<Cost[]> rounds, Func<Cost, double> part)
     {
         double Median(int table) => rounds.Select(round => part(round[table])).Order().ElementAt(Rounds / 2);
-        Console.WriteLine($"table {what}: 20 rows {Median(0):F1} µs, 10,000 rows {Median(1):F1} µs, ratio {Median(1) / Median(0):F2}");
+        var (few, many) = (Median(0), Median(1));
+        Console.WriteLine($"table {what}: 20 rows {few:F1} µs, 10,000 rows {many:F1} µs, ratio {many / few:F2}");
     }
 
     // Both swing equally far around their middle, so that as many rows come and go.
@@ -45,7 +46,9 @@ static class TableBench
         }
 
         table.Active = false;
-        return new(stepping.Elapsed.TotalMicroseconds / FramesARound, drawing.Elapsed.TotalMicroseconds * FramesAPicture / FramesARound);
+        return new(
+            stepping.Elapsed.TotalMicroseconds / FramesARound,
+            drawing.Elapsed.TotalMicroseconds * FramesAPicture / FramesARound);
     }
 
     static TableView Make(int rows)

@@ -97,7 +97,12 @@ public class ScreenHelperTests
     public void RewardDaysAreCountedSkippedAndRepeated() => Fresh.Run(host =>
     {
         (bool Progressive, bool Repeats, int[] Days)[] cases =
-            [(true, false, [1, 2, 3, -1]), (true, true, [1, 2, 3, 1, 2]), (false, false, [1, 3, -1]), (false, true, [1, 3, 1, 3])];
+        [
+            (true, false, [1, 2, 3, -1]),
+            (true, true, [1, 2, 3, 1, 2]),
+            (false, false, [1, 3, -1]),
+            (false, true, [1, 3, 1, 3]),
+        ];
         Zintra.DailyReward.limit = 3;
         foreach (var (progressive, repeats, days) in cases)
         {

@@ -125,7 +125,8 @@ public class TextFieldTests
     [Fact]
     public void ForeignTextKeepsItsSizeAndItsRoom() => Fresh.Run(host =>
     {
-        string[] texts = [new('W', 300), "a\nb\nc\nd", "\n\n\n", "<size=900%>big", "😀👩‍👩‍👧❤️ \ud83d \u0007 مرحبا بالعالم", "한글 日本語 ไทย"];
+        string[] texts =
+            [new('W', 300), "a\nb\nc\nd", "\n\n\n", "<size=900%>big", "😀👩‍👩‍👧❤️ \ud83d \u0007 مرحبا بالعالم", "한글 日本語 ไทย"];
         var lineHeight = Lettering.Body.Size * Lettering.Body.LineHeight;
         foreach (var (text, lines) in texts.SelectMany(text => new[] { (text, 1), (text, 2) }))
         {

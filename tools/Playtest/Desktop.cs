@@ -22,7 +22,8 @@ sealed class Desktop
     public Task Escape() => Keys("Escape");
 
     /// <summary>Keys by their X names, such as "ctrl+a".</summary>
-    public async Task Keys(params string[] keys) => await Run(["windowfocus", await window.Value, "key", "--delay", "60", .. keys]);
+    public async Task Keys(params string[] keys) =>
+        await Run(["windowfocus", await window.Value, "key", "--delay", "60", .. keys]);
 
     // A sign that the layout lacks is lent a key for a moment, and the game must have read it before that is taken back.
     public async Task Type(string text) => await Run("windowfocus", await window.Value, "type", "--delay", "400", text);

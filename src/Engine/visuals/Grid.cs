@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Puts its active children on the middles of equal cells, row by row from the top left, around its own position.</summary>
+/// <summary>Puts its active children on the middles of equal cells, row by row from the top left.</summary>
 public class Grid : SceneObject, ILayout
 {
     public Grid(int columns, Vector2 cell, float spacing = 0)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A fixed room in a layout: a gap, or a holder whose children may move and grow without pushing the neighbours.</summary>
+/// <summary>A fixed room in a layout: a gap, or a holder whose children may move without pushing the neighbours.</summary>
 public class Space(float width, float height) : SceneObject
 {
     public Vector2 Size { get; set; } = new(width, height);

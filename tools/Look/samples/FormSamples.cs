@@ -2,7 +2,7 @@ namespace Look;
 
 static class FormSamples
 {
-    [Sample("Kit/rows")]
+    [Sample("Kit.Rows")]
     static void Rows(HeadlessHost host)
     {
         var days = new Grid(4, new(1.7f), 0.15f);
@@ -26,7 +26,7 @@ static class FormSamples
         });
     }
 
-    [Sample("Kit/form")]
+    [Sample("Kit.Form")]
     static void Form(HeadlessHost host)
     {
         var group = new ToggleGroup();
@@ -66,7 +66,7 @@ static class FormSamples
         host.Type(Key.Shift, Key.Up);
     }
 
-    [Sample("Kit/dropdown")]
+    [Sample("Kit.Dropdown")]
     static void OpenDropdown(HeadlessHost host)
     {
         Form(host);
@@ -74,7 +74,7 @@ static class FormSamples
         host.Run(0.3);
     }
 
-    [Sample("Kit/table")]
+    [Sample("Kit.Table")]
     static void Table(HeadlessHost host)
     {
         static Vector2 SizeOf(int index) => index % 5 == 0 ? new(7.4f, 2) : new(3.6f, 1.3f);

@@ -108,8 +108,8 @@ public sealed class TextDraft
         MoveTo(caret);
     }
 
-    string Clean(string raw) =>
-        string.Concat(raw.ReplaceLineEndings(HasLines ? "\n" : " ").Replace('\t', ' ').Where(c => c == '\n' || !char.IsControl(c)));
+    string Clean(string raw) => string.Concat(
+        raw.ReplaceLineEndings(HasLines ? "\n" : " ").Replace('\t', ' ').Where(c => c == '\n' || !char.IsControl(c)));
 
     int StopFrom(int index)
     {

@@ -27,7 +27,7 @@ sealed class BreakTheatre : SceneObject
         Gravity = 5,
         Drag = 1.5f,
         Life = (0.6f, 1.1f),
-        Colors = [Color.Hex(0xffd42c), Color.Hex(0xff8fb0), Color.White],
+        Colors = [Palette.Yellow, Palette.Pink, Color.White],
     };
 
     readonly float seconds;

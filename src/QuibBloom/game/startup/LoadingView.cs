@@ -25,7 +25,7 @@ public sealed class LoadingView : SceneObject
         Children.Add(sides);
         Children.Add(scenery);
         Children.Add(emblem);
-        Children.Add(new Label("Quib Bloom", Lettering.Outlined(1.7f, 0x14503a) with { Shadow = 0.08f }) { Y = 2.7f });
+        Children.Add(new Label("Quib Bloom", Lettering.Outlined(1.7f, Palette.Forest) with { Shadow = 0.08f }) { Y = 2.7f });
         Children.Add(new Anchor(0, -1) { Children = { bar } });
         Components.Add(new Ticker(Animate));
         Animate();

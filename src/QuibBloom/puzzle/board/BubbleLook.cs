@@ -52,7 +52,7 @@ internal static class BubbleLook
     {
         _ when piece.Colors != ColorSet.None => Tints[(int)piece.Colors.First()],
         BubbleType.Fire or BubbleType.Firecracker or BubbleType.Carrot => Color.Hex(0xffa030),
-        BubbleType.Lightning => Color.Hex(0xfff070),
+        BubbleType.Lightning => Palette.Lemon,
         BubbleType.Wood => Color.Hex(0xd8a068),
         BubbleType.Metal => Color.Hex(0xb8c8dc),
         _ => Color.White,

@@ -21,7 +21,7 @@ internal sealed class Sparks : SceneObject
     static readonly ParticleStyle Glint = new("fx-glint", "fx-star")
     {
         Life = (0.35f, 0.7f), Speed = (1.5f, 4.5f), Size = (0.3f, 0.55f), Growth = 0.2f, Spin = (-150, 150), Drag = 3,
-        Colors = [Color.White, Color.Hex(0xfff3a0)],
+        Colors = [Color.White, Palette.Glow],
     };
 
     static readonly ParticleStyle Splinter = Petal with { Speed = (2.5f, 6), Size = (0.3f, 0.55f), Gravity = 22, Drag = 1 };
@@ -60,7 +60,7 @@ internal sealed class Sparks : SceneObject
     public Emitter Rings { get; } = new(Ring);
     public Emitter Petals { get; } = new(Petal);
     public Emitter Chips { get; } = new(Splinter with { Images = ["fx-chip"] });
-    public Emitter Shards { get; } = new(Splinter with { Images = ["fx-shard"], Colors = [Color.White, Color.Hex(0xb8ecff)] });
+    public Emitter Shards { get; } = new(Splinter with { Images = ["fx-shard"], Colors = [Color.White, Palette.Ice] });
     public Emitter Drops { get; } = new(Splinter with { Images = ["fx-drop"] });
     public Emitter Flames { get; } = new(Flame);
     public Emitter Streaks { get; } = new(Streak);
@@ -86,10 +86,10 @@ internal sealed class Sparks : SceneObject
     }
 
     /// <summary>A number that swells, rises and fades. It keeps clear of the walls.</summary>
-    public void Say(string text, Vector2 at, float size, int outline = 0x8a3606)
+    public void Say(string text, Vector2 at, float size, Color? outline = null)
     {
         var edge = View.Width / 2 - size * text.Length * 0.32f;
-        var label = Add(new Label(text, Lettering.Outlined(size, outline)) { Order = 1, Zoom = 0.4f });
+        var label = Add(new Label(text, Lettering.Outlined(size, outline ?? Palette.Rust)) { Order = 1, Zoom = 0.4f });
         label.Position = at with { X = Math.Clamp(at.X, -edge, edge) };
         label.ScaleTo(1, 0.22f).Ease(Ease.OutBack, 2.5f);
         label.MoveBy(new(0, size * 1.3f), 0.85f);

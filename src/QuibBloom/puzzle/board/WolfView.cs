@@ -7,7 +7,7 @@ internal sealed class WolfView : SceneObject
     const float MoodSeconds = 1;
 
     readonly Sprite face = new("wolf") { Zoom = FaceZoom };
-    readonly Sprite menace = new("fx-rays") { Width = 5.2f, Tint = Color.Hex(0xff3050), Alpha = 0, Active = false };
+    readonly Sprite menace = new("fx-rays") { Width = 5.2f, Tint = Palette.Red, Alpha = 0, Active = false };
     double calmAt;
 
     public WolfView()

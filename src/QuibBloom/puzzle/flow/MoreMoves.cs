@@ -60,7 +60,7 @@ internal sealed class MoreMoves
         var moves = type == MoreBubbleType.Five ? 5 : 3;
         ZNSoundHelper.Play("plus_moves");
         scene.puzzleCtrl.AddMove(moves);
-        stage.Falling.Sparks.Say($"+{moves}", stage.Shooter.Moves.Position + Vector2.UnitY, 1.1f, 0x14503a);
+        stage.Falling.Sparks.Say($"+{moves}", stage.Shooter.Moves.Position + Vector2.UnitY, 1.1f, Palette.Forest);
         scene.RaiseMoreBubbles(type);
         return moves;
     }

@@ -5,7 +5,7 @@ internal sealed class BoosterButton : GameButton
 {
     static readonly Vector2 Corner = new(0.56f, -0.42f);
 
-    readonly Sprite rays = new("fx-rays") { Width = 2.9f, Tint = Color.Hex(0xfff3a0), Active = false };
+    readonly Sprite rays = new("fx-rays") { Width = 2.9f, Tint = Palette.Glow, Active = false };
     readonly Sprite pod = new("slot") { Zoom = 0.96f };
     readonly Sprite icon;
     readonly CountBadge count = new() { Position = Corner };

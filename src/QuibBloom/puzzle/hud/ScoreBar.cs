@@ -16,7 +16,7 @@ internal sealed class ScoreBar : SceneObject
     /// <summary>The share of the way to the true score that the shown one goes in a step.</summary>
     const float Catching = 0.16f;
 
-    static readonly ParticleStyle Glint = new("fx-glint", "fx-star") { Growth = 0.2f, Drag = 3, Colors = [Color.Hex(0xfff3a0)] };
+    static readonly ParticleStyle Glint = new("fx-glint", "fx-star") { Growth = 0.2f, Drag = 3, Colors = [Palette.Glow] };
 
     readonly int[] thresholds;
     readonly Sprite[] stars;

@@ -9,7 +9,7 @@ internal sealed class Blasts(PlayStage stage)
     {
         ZNSoundHelper.Play("lightning_row");
         stage.Shake(3);
-        Sparks.Streaks.Burst(14, at, Color.Hex(0xfff070));
+        Sparks.Streaks.Burst(14, at, Palette.Lemon);
         var beam = Sparks.Add(new Sprite("fx-lightning") { Y = at.Y });
         Tween.Value(0, 1, 0.45f, t =>
         {
@@ -24,7 +24,7 @@ internal sealed class Blasts(PlayStage stage)
         stage.Shake(7);
         stage.Board.Recoil(at, 2.6f);
         Sparks.Flames.Burst(20, at);
-        Sparks.Streaks.Burst(12, at, Color.Hex(0xffc040));
+        Sparks.Streaks.Burst(12, at, Palette.Honey);
         var ball = Sparks.Add(new Sprite("fx-fire-burst") { Position = at, Zoom = 0.25f });
         ball.ScaleTo(1.45f, 0.4f).Ease(Ease.OutCubic);
         ball.RotateBy(25, 0.45f);
@@ -46,7 +46,7 @@ internal sealed class Blasts(PlayStage stage)
         });
         rocket.MoveBy(new(0, height), height / TurnSchedule.RocketSpeed).Ease(Ease.Linear).Then(() =>
         {
-            Sparks.Firework(rocket.Position, Color.Hex(0xffb040));
+            Sparks.Firework(rocket.Position, Palette.Amber);
             stage.Shake(2.5f);
             rocket.Destroy();
         });

@@ -10,7 +10,7 @@ internal sealed class Haul : Label
     double lastAt = double.MinValue;
     int sum;
 
-    public Haul() : base("", Lettering.Outlined(0.8f, 0x14503a)) => Components.Add(new Ticker(Step));
+    public Haul() : base("", Lettering.Outlined(0.8f, Palette.Forest)) => Components.Add(new Ticker(Step));
 
     public void Raise(int points)
     {

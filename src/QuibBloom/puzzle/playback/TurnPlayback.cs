@@ -67,7 +67,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
                 break;
             case Happening.MovesChanged:
                 ZNSoundHelper.Play(happened.Piece.Type == BubbleType.Plus ? "plus_moves" : "minus_moves");
-                Sparks.Say($"{happened.Amount:+0;-0;0}", at, 1, happened.Amount > 0 ? 0x14503a : 0x760a33);
+                Sparks.Say($"{happened.Amount:+0;-0;0}", at, 1, happened.Amount > 0 ? Palette.Forest : Palette.Wine);
                 stage.Shooter.Moves.Count += happened.Amount;
                 break;
         }

@@ -5,8 +5,8 @@ internal sealed class MovesDisc : SceneObject
 {
     public const int Few = 5;
 
-    static readonly TextStyle Plenty = new(0.82f, Color.Hex(0x5a2a14));
-    static readonly TextStyle Scarce = Plenty with { Fill = Color.Hex(0xe02a40) };
+    static readonly TextStyle Plenty = new(0.82f, Palette.Bark);
+    static readonly TextStyle Scarce = Plenty with { Fill = Palette.Red };
 
     readonly Label number = new("", Plenty) { Y = 0.19f, MaxWidth = 1.05f };
     Spring pulse = new(500, 18);

@@ -9,7 +9,7 @@ internal sealed class StreakGauge : Button
     const float BarY = -1.02f;
 
     readonly Sprite[] petals = new Sprite[Rules.StreakSteps];
-    readonly Sprite rays = new("fx-rays") { Width = 3.4f, Tint = Color.Hex(0xfff3a0), Active = false };
+    readonly Sprite rays = new("fx-rays") { Width = 3.4f, Tint = Palette.Glow, Active = false };
     readonly FillBarProgress sap = new("bar-fill", new(1.3f, 0.16f)) { Y = BarY, CornerRadius = 0.08f };
     readonly BubbleHandler reward;
     int lit;

@@ -13,7 +13,7 @@ internal sealed class PlayScenery : SceneObject
     {
         Life = (4, 7), Speed = (0.1f, 0.35f), Direction = (50, 130), Size = (0.12f, 0.34f), Area = new(10, 12),
         Fade = (0.3f, 0.4f),
-        Colors = [Color.Hex(0xfff8c8, 0.6f), Color.Hex(0xffffff, 0.4f)],
+        Colors = [Palette.Ivory.WithAlpha(0.6f), Color.White.WithAlpha(0.4f)],
     };
 
     readonly Sprite sky;

@@ -8,7 +8,7 @@ public sealed class ItemStorePanel : SceneObject
 
     readonly Panel panel = new("", HeightWithoutButtons, () => { });
     readonly Sprite icon = new() { Width = 3.5f, Components = { new AnimateUpDown { offset = new(0, 0.1f) } } };
-    readonly Label amount = new("", Lettering.Outlined(1.3f, 0x14503a)) { Position = new(2.2f, -1) };
+    readonly Label amount = new("", Lettering.Outlined(1.3f, Palette.Forest)) { Position = new(2.2f, -1) };
     readonly Label message = new("", Lettering.Body) { MaxWidth = 7.3f, MaxHeight = 1.5f };
     readonly Showcase window = new(WindowHeight);
     readonly Stack buttons = new(Axis.Vertical, 0.18f) { Pivot = 1 };

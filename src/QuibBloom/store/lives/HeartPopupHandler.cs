@@ -20,12 +20,12 @@ public sealed class HeartPopupHandler : Popup
     readonly HeartInfo heartInfo = new() { Position = TopUI.HeartSpot };
     readonly Showcase showcase = new(4.6f, lightY: 0.6f) { Y = -3.35f };
     readonly Sprite bigHeart = new() { Width = 2.75f };
-    readonly Label heartCountText = new("", Lettering.Outlined(1.3f, 0x760a33)) { Y = -0.2f };
+    readonly Label heartCountText = new("", Lettering.Outlined(1.3f, Palette.Wine)) { Y = -0.2f };
     readonly HeartRow hearts = new() { Y = -1.5f };
     readonly Label clockCaption = new("", Lettering.Body);
-    readonly Label clock = new("", new TextStyle(0.66f, Color.Hex(0xab0b3d))) { Components = { new HeartTimer() } };
+    readonly Label clock = new("", new TextStyle(0.66f, Palette.Crimson)) { Components = { new HeartTimer() } };
     readonly TextButton refillButton = new("Refill", ButtonColor.Orange, 6.6f, ButtonSize.Large) { Y = -8.3f };
-    readonly Label refillCountText = new("", Lettering.Outlined(0.9f, 0x8a3606));
+    readonly Label refillCountText = new("", Lettering.Outlined(0.9f, Palette.Rust));
     readonly TextButton videoButton = new("+1 life", ButtonColor.Blue, 4.8f) { Y = -10, Icon = "icon-video", Name = "Video" };
     readonly TextButton okButton = new("OK", ButtonColor.Green, 4.8f, ButtonSize.Large) { Y = -8.3f };
     bool offersVideo;

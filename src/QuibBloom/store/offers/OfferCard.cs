@@ -5,15 +5,14 @@ namespace QuibBloom;
 /// <summary>The head of an offer's popup: its picture, and its coins against those of a plain pack.</summary>
 public sealed class OfferCard : Sprite
 {
-    const int Outline = 0x6b3410;
 
     static readonly Vector2 CardSize = new(8.1f, 4.3f);
     static readonly Vector2 PicturePlace = new(-1.85f, 0.25f);
 
     readonly Showpiece showpiece = new(4) { Picture = { Components = { new AnimateUpDown { offset = new(0, 0.08f) } } } };
-    readonly Label beforeCoinCount = new("", Lettering.Outlined(0.82f, Outline));
-    readonly Box strike = new(default, Color.Hex(0xee2a45)) { Rotation = 12 };
-    readonly Label coinCount = new("", Lettering.Outlined(1.3f, Outline)) { MaxWidth = 2.3f };
+    readonly Label beforeCoinCount = new("", Lettering.Outlined(0.82f, Palette.DarkInk));
+    readonly Box strike = new(default, Palette.Red) { Rotation = 12 };
+    readonly Label coinCount = new("", Lettering.Outlined(1.3f, Palette.DarkInk)) { MaxWidth = 2.3f };
     readonly SaleBadge badge = new(1.9f) { Position = new(3.45f, 1.55f), Rotation = -12 };
 
     public OfferCard()

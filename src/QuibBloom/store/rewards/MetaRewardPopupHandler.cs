@@ -14,7 +14,7 @@ public sealed class MetaRewardPopupHandler : Popup
     readonly PrizeCounter counter = new();
     readonly VideoTrack track = new(Model.GetRewardInProgress().count);
     readonly TextButton watchButton = new("Watch", ButtonColor.Orange, 6.8f, ButtonSize.Large) { Y = -3.7f, Icon = "icon-video" };
-    readonly Label watchButtonLabel = new("", Lettering.Outlined(0.6f, 0x8a3606));
+    readonly Label watchButtonLabel = new("", Lettering.Outlined(0.6f, Palette.Rust));
     string zone = DefaultZone;
     bool isFilling;
 

@@ -14,7 +14,7 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
     const float HeartScale = 0.36f;
 
     // The colour of the panel's lower field, into which the list fades.
-    static readonly Color Cream = Color.Hex(0xfdeccb);
+    static readonly Color Cream = Palette.Cream;
 
     readonly CoinPurse purse = new();
     readonly HeartInfo heartInfo = new() { Position = TopUI.HeartSpot };

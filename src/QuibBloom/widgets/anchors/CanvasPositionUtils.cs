@@ -6,7 +6,7 @@ public sealed class ScaledCanvas(Vector2 size, Vector2 referenceSize) : Space(si
     public Vector2 ReferenceSize { get; } = referenceSize;
 }
 
-/// <summary>Positions in the measure that a <see cref="ScaledCanvas"/> was drawn up for. Its height decides for both axes.</summary>
+/// <summary>Positions in the measure that a <see cref="ScaledCanvas"/> was drawn up for. Its height scales both axes.</summary>
 public static class CanvasPositionUtils
 {
     public static Vector2 ConvertToCanvasPosition(Vector2 worldPosition, ScaledCanvas? canvas)
@@ -28,5 +28,7 @@ public static class CanvasPositionUtils
 
     /// <summary>The first of the kind in the whole tree that the object belongs to, the world's other trees aside.</summary>
     public static T? GetHighestComponentInHierarchy<T>(SceneObject member) where T : class =>
-        member.Parent is { } parent && parent != World.Root ? GetHighestComponentInHierarchy<T>(parent) : member.GetInChildren<T>();
+        member.Parent is { } parent && parent != World.Root
+            ? GetHighestComponentInHierarchy<T>(parent)
+            : member.GetInChildren<T>();
 }

@@ -1,6 +1,6 @@
 namespace QorvModule.Utility;
 
-/// <summary>Adjusts the area of the <see cref="ExtensibleSafeArea"/> on the same object. Areas count from the bottom left.</summary>
+/// <summary>Adjusts the area of the <see cref="ExtensibleSafeArea"/> on the same object. In an area y is up.</summary>
 public abstract class AbstractSafeAreaExtension : Component
 {
     public virtual bool NeedUpdate() => false;

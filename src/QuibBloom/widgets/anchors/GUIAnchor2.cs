@@ -35,7 +35,7 @@ public sealed class GUIAnchor2 : Component
         localScale = Object.Scale;
         if (anchor is { left: true, right: true } or { top: true, bottom: true })
         {
-            // These spread around the camera's position, and there is only the one at the origin.
+            // Opposite edges spread the object around the camera, for which the view's middle has to stand in.
             EngineLog.Warning("Invalid Camera !!!");
         }
 

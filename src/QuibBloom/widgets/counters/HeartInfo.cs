@@ -17,7 +17,7 @@ public sealed class HeartInfo : CounterPill
 
     readonly Sprite normalHeart = new("img_heart") { Width = HeartSize };
     readonly Sprite infinityHeart = new("heart_infinity") { Width = HeartSize };
-    readonly Label heartCountText = new("", Lettering.Outlined(0.5f, 0x760a33)) { Y = -0.08f };
+    readonly Label heartCountText = new("", Lettering.Outlined(0.5f, Palette.Wine)) { Y = -0.08f };
 
     public HeartInfo() : this(new Label("", Lettering.Counter))
     {

@@ -16,7 +16,8 @@ public sealed class Dropdown : GameButton
     {
         caption = Label.Plain("", Style, width - Padding - ArrowRoom);
         caption.X = Padding - width / 2;
-        Children.Add([new Sprite("field") { Size = Size }, caption, new Sprite("chevron") { X = (width - ArrowRoom) / 2 - 0.1f }]);
+        var arrow = new Sprite("chevron") { X = (width - ArrowRoom) / 2 - 0.1f };
+        Children.Add([new Sprite("field") { Size = Size }, caption, arrow]);
         Options = [.. options];
     }
 

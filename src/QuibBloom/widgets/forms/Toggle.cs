@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>On or off: a check box with a caption, or a tile that lights up. In a <see cref="ToggleGroup"/> the box is round.</summary>
+/// <summary>On or off: a check box with a caption, or a tile that lights up. In a group the box is round.</summary>
 public class Toggle : GameButton
 {
     const float BoxSize = 0.85f;

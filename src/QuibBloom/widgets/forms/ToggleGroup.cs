@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Toggles of which at most one is on, wherever they stand. They join by <see cref="Toggle.Group"/> and count from 0.</summary>
+/// <summary>Toggles of which at most one is on. They join by <see cref="Toggle.Group"/> and count from 0.</summary>
 public sealed class ToggleGroup
 {
     readonly List<Toggle> toggles = [];

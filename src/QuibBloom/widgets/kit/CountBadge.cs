@@ -5,7 +5,7 @@ public sealed class CountBadge : Sprite
 {
     const int MostShown = 99;
 
-    readonly Label number = new("", Lettering.Outlined(0.42f, 0x760a33)) { Y = 0.02f, MaxWidth = 0.5f };
+    readonly Label number = new("", Lettering.Outlined(0.42f, Palette.Wine)) { Y = 0.02f, MaxWidth = 0.5f };
 
     public CountBadge() : base("count") => Children.Add(number);
 

@@ -7,16 +7,16 @@ public static class Lettering
     public const string Stress = "<color=#ffe96a>";
 
     /// <summary>On a banner.</summary>
-    public static readonly TextStyle Title = Outlined(0.98f, 0x14503a);
+    public static readonly TextStyle Title = Outlined(0.98f, Palette.Forest);
 
     /// <summary>On pictures and over the dimmed scene.</summary>
-    public static readonly TextStyle OnPicture = Outlined(0.66f, 0x14503a);
+    public static readonly TextStyle OnPicture = Outlined(0.66f, Palette.Forest);
 
     /// <summary>Numbers on pills and badges.</summary>
-    public static readonly TextStyle Counter = Outlined(0.55f, 0x17324a);
+    public static readonly TextStyle Counter = Outlined(0.55f, Palette.Navy);
 
     /// <summary>Sentences on the cream field of a panel.</summary>
-    public static readonly TextStyle Body = new(0.54f, Color.Hex(0x8a5a3a));
+    public static readonly TextStyle Body = new(0.54f, Palette.Ink);
 
     /// <summary>Small print on the cream field of a panel.</summary>
     public static readonly TextStyle Note = Body with { Size = 0.42f };
@@ -24,13 +24,13 @@ public static class Lettering
     /// <summary>Names and headings on the cream field of a panel.</summary>
     public static readonly TextStyle Heading = new(0.62f, Palette.DarkInk);
 
-    /// <summary>For an outline, as 0xRRGGBB, that belongs to one picture and so has no place in the <see cref="Palette"/>.</summary>
+    /// <summary>For an outline, as 0xRRGGBB, that belongs to one picture and not in the <see cref="Palette"/>.</summary>
     public static TextStyle Outlined(float size, int outline) => Outlined(size, Color.Hex(outline));
 
     /// <summary>White to pale yellow within an outline.</summary>
     public static TextStyle Outlined(float size, Color outline) => new(size, Color.White)
     {
-        FillBottom = Color.Hex(0xfff3c0),
+        FillBottom = Palette.Ivory,
         Outline = 0.095f,
         OutlineColor = outline,
         Shadow = 0.055f,

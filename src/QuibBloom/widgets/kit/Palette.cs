@@ -12,6 +12,8 @@ public static class Palette
     public static readonly Color Navy = Color.Hex(0x17324a);
     public static readonly Color Grape = Color.Hex(0x34106b);
     public static readonly Color Slate = Color.Hex(0x3d4658);
+    public static readonly Color Pewter = Color.Hex(0x4a6672);
+    public static readonly Color Bark = Color.Hex(0x5a2d0c);
 
     // Plain lettering on a panel's field.
     public static readonly Color Ink = Color.Hex(0x8a5a3a);
@@ -33,7 +35,10 @@ public static class Palette
     public static readonly Color Glow = Color.Hex(0xfff3a0);
     public static readonly Color Lemon = Color.Hex(0xffe96a);
     public static readonly Color Gold = Color.Hex(0xffd94a);
+    public static readonly Color Honey = Color.Hex(0xffc94a);
     public static readonly Color Amber = Color.Hex(0xffb81f);
+    public static readonly Color Tangerine = Color.Hex(0xff9d1c);
+    public static readonly Color Brass = Color.Hex(0xd9a23a);
 
     // The bubbles' own colours, and pale ones for petals and confetti.
     public static readonly Color Red = Color.Hex(0xee2a45);
@@ -42,8 +47,11 @@ public static class Palette
     public static readonly Color Yellow = Color.Hex(0xffd42c);
     public static readonly Color Purple = Color.Hex(0x652cb8);
     public static readonly Color Orange = Color.Hex(0xff8a1c);
+    public static readonly Color Coral = Color.Hex(0xff6070);
     public static readonly Color Pink = Color.Hex(0xff8fb0);
     public static readonly Color Lime = Color.Hex(0x8fe068);
+    public static readonly Color Azure = Color.Hex(0x4fb4ff);
     public static readonly Color Sky = Color.Hex(0x86d8ff);
+    public static readonly Color Ice = Color.Hex(0xb8ecff);
     public static readonly Color Lilac = Color.Hex(0xb689f7);
 }

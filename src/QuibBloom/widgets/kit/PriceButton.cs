@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace QuibBloom;
 
-/// <summary>A button that says what it costs, in coins or in money, after its caption if it has one. It charges nothing itself.</summary>
+/// <summary>A button that says what it costs, in coins or in money, after its caption. It charges nothing itself.</summary>
 public sealed class PriceButton : TextButton
 {
     readonly Sprite coin = new("coin") { Active = false };

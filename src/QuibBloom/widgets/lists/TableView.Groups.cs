@@ -70,13 +70,15 @@ public partial class TableView
     {
         foreach (var (index, size) in itemSizes.Index())
         {
-            if (groups is [.., var open] && open.Breadth + Across(Spacing + size) is var breadth && breadth <= Across(Size) + Slack)
+            var open = groups.LastOrDefault();
+            var breadth = open.Breadth + Across(Spacing + size);
+            if (index > 0 && breadth <= Across(Size) + Slack)
             {
                 groups[^1] = open with { endIdx = index, Length = Math.Max(open.Length, Along(size)), Breadth = breadth };
             }
             else
             {
-                groups.Add(new(index, index, index == 0 ? 0 : groups[^1].End + Along(Spacing), Along(size), Across(size)));
+                groups.Add(new(index, index, index == 0 ? 0 : open.End + Along(Spacing), Along(size), Across(size)));
             }
         }
 
@@ -88,14 +90,11 @@ public partial class TableView
     void ShowWindow()
     {
         var before = shown;
-        var gap = Along(Spacing);
         shownSize = Size;
-        shown = (
-            FirstGroup(Offset - gap, static (group, start) => group.End > start),
-            FirstGroup(Offset + Along(Size) + gap, static (group, end) => group.Lead >= end) - 1);
+        shown = GetContentStartEndPosition();
         for (var i = before.Front; i <= before.Back && i < groups.Count; i++)
         {
-            if ((i < shown.Front || i > shown.Back) && groups[i].isShown)
+            if (!IsContainGroup(i) && groups[i].isShown)
             {
                 ReleaseGroup(i);
             }
@@ -109,6 +108,13 @@ public partial class TableView
             }
         }
     }
+
+    // The groups that overlap the window, or would with their gaps; Back lies before Front when there is none.
+    (int Front, int Back) GetContentStartEndPosition() => (
+        FirstGroup(Offset - Along(Spacing), static (group, start) => group.End > start),
+        FirstGroup(Offset + Along(Size + Spacing), static (group, end) => group.Lead >= end) - 1);
+
+    bool IsContainGroup(int groupIdx) => groupIdx >= shown.Front && groupIdx <= shown.Back;
 
     CellGroup GroupOf(int index) => index < 0 || index > groups[^1].endIdx
         ? groups[^1]

@@ -75,7 +75,7 @@ public partial class TableView : ScrollView
         ShowWindow();
     }
 
-    /// <summary>Scrolls an item's row to the window's start (rate 0), its end (1) or between, as far as the content allows.</summary>
+    /// <summary>Scrolls an item's row to the window's start (rate 0), its end (1) or between, if there is room.</summary>
     public virtual void FocusItem(int index, float posRate = 0, float duration = 0)
     {
         if (groups.Count == 0)
@@ -106,8 +106,9 @@ public partial class TableView : ScrollView
         : default;
 
     /// <summary>The item's cell, if it has one now.</summary>
-    public SceneObject? GetListItem(int index) =>
-        groups.Count > 0 && GroupOf(index) is { items: { } cells } group ? cells.ElementAtOrDefault(index - group.startIdx) : null;
+    public SceneObject? GetListItem(int index) => groups.Count > 0 && GroupOf(index) is { items: { } cells } group
+        ? cells.ElementAtOrDefault(index - group.startIdx)
+        : null;
 
     protected override void OnScroll()
     {

@@ -14,7 +14,7 @@ public interface IAutoContentGenerator
     float GetSize(int index);
 }
 
-/// <summary>Put on a vertical <see cref="ScrollView"/>, it keeps objects for the items in sight, and asks heights only as it goes.</summary>
+/// <summary>Put on a vertical <see cref="ScrollView"/>, it keeps objects for the items in sight only.</summary>
 public class VerticalAutoContent : Component
 {
     // The generator's total and our own sum of heights differ by their rounding.
@@ -66,6 +66,13 @@ public class VerticalAutoContent : Component
             NewItemAtStart(generator, viewMax);
         }
 
+        if (viewMin < displayedMin - Slack)
+        {
+            // Heights have changed behind our back. The next step measures anew.
+            EngineLog.Error("Inserting Previous Zero is banned.");
+            ClearCells();
+        }
+
         while (first < end && viewMax < displayedMax - generator.GetSize(end - 1))
         {
             DeleteItemAtEnd(generator);
@@ -96,7 +103,8 @@ public class VerticalAutoContent : Component
 
     void NewItemAtStart(IAutoContentGenerator generator, double viewMax)
     {
-        var top = displayedMin - Positive(generator.GetSize(first - 1), $"displayedMin Must Decrease: {displayedMin}, {Scroll.Offset}");
+        var size = generator.GetSize(first - 1);
+        var top = displayedMin - Positive(size, $"displayedMin Must Decrease: {displayedMin}, {Scroll.Offset}");
         if (top <= viewMax)
         {
             CreateItem(generator, first - 1, top);

@@ -9,7 +9,7 @@ public interface ISnapPagerListener
 
 public delegate void ChangeItemEvent(int index, SceneObject page);
 
-/// <summary>Put on a horizontal <see cref="ScrollView"/>, it lines up the content's children and glides from one to the next.</summary>
+/// <summary>Put on a horizontal <see cref="ScrollView"/>, it makes pages of the content's children.</summary>
 public sealed partial class HorizontalSnapPager : Component
 {
     // Nearer than this counts as there.

@@ -7,7 +7,7 @@ public interface ILevelPagerListener
     void OnUpdateLevel(int pageIndex, int levelIndex, SceneObject level);
 }
 
-/// <summary>Fills a <see cref="HorizontalSnapPager"/> with pages of level slots. What a rebuild does not need is only hidden.</summary>
+/// <summary>Fills a <see cref="HorizontalSnapPager"/> with pages of level slots. A rebuild reuses them.</summary>
 public sealed class LevelPager : Component
 {
     readonly List<Space> pages = [];

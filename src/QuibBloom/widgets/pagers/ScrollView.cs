@@ -51,7 +51,8 @@ public sealed partial class ScrollView(SceneObject itemRoot) : Component
         rest.Y += (rest.Y > 10 || index >= 1) && rest.X >= 0 ? 1 : 0;
         if (time > 0)
         {
-            settling = (itemRoot.MoveTo(rest, time).Ease(Ease.InOutCubic).Then(() => Report(messageScrollEnd, onScrollEnd)), rest);
+            var move = itemRoot.MoveTo(rest, time).Ease(Ease.InOutCubic).Then(() => Report(messageScrollEnd, onScrollEnd));
+            settling = (move, rest);
             return;
         }
 

@@ -13,7 +13,7 @@ public sealed class BadgeFace : GameButton
         Plate = Add(new Sprite("badge") { Width = 1.6f });
         Icon = Add(new Sprite(picture) { Y = 0.05f, Width = 1.18f, Height = 1.18f, Order = 1 });
         Tag = Add(new Sprite("tag") { Y = TagY, Width = TagWidth, Order = 2 });
-        Caption = Tag.Add(new Label(caption, Lettering.Outlined(0.33f, 0x760a33)) { Y = 0.02f, MaxWidth = TagWidth - 0.26f });
+        Caption = Tag.Add(new Label(caption, Lettering.Outlined(0.33f, Palette.Wine)) { Y = 0.02f, MaxWidth = TagWidth - 0.26f });
     }
 
     public BadgeFace(string picture, EventTimer timer) : this(picture) => Caption.Components.Add(timer);

@@ -6,7 +6,7 @@ namespace QuibBloom;
 public sealed class PiggyBankBadge : BaseBadge
 {
     readonly SpriteProgress progress = new("bdg_piggybank_fill") { eStyle = SpriteProgress.eSTYLE.ePORTRATE, max = 1, Order = 1 };
-    readonly Sprite flareEffect = new("fx-rays") { Width = 2.7f, Order = -1, Tint = Color.Hex(0xffe96a) };
+    readonly Sprite flareEffect = new("fx-rays") { Width = 2.7f, Order = -1, Tint = Palette.Lemon };
     readonly Sprite exclamationMark;
 
     public PiggyBankBadge() : base(new BadgeFace("bdg_piggybank_1"))

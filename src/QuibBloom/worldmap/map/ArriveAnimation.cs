@@ -18,7 +18,7 @@ public sealed class ArriveAnimation : Component
         Spin = (-200, 200),
         Drag = 2.5f,
         Gravity = 2,
-        Colors = [Color.White, Color.Hex(0xffe96a), Color.Hex(0xff9ad0)],
+        Colors = [Color.White, Palette.Lemon, Palette.Pink],
     });
 
     string TweenId => Object.Id.ToString(CultureInfo.InvariantCulture);

@@ -8,7 +8,7 @@ public sealed class LevelHandler : ZNRecycler
     const float HighlightTurnPerSecond = 14;
     const float BoxWiggleDegrees = 6;
 
-    static readonly TextStyle Number = Lettering.Outlined(0.7f, 0x8a3606);
+    static readonly TextStyle Number = Lettering.Outlined(0.7f, Palette.Rust);
 
     readonly Sprite shadow = new("level-highlight") { Zoom = 1.12f };
     readonly Sprite btnSprite = new();
@@ -105,7 +105,7 @@ public sealed class LevelHandler : ZNRecycler
 
     Color OutlineFor(string kind, bool isOpen) => kind switch
     {
-        _ when !isOpen => Color.Hex(0x4a6672),
+        _ when !isOpen => Palette.Pewter,
         "hard" => Skin.Hard.Outline,
         "wolf" => Skin.Wolf.Outline,
         _ => bloom.Active ? Skin.Normal.Outline : Number.OutlineColor,

@@ -18,7 +18,7 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
     readonly Landscape land = new();
     readonly Label episodeNumber = new("", Lettering.Body with { Size = 0.8f }) { Y = 1.2f, MaxWidth = 1.1f };
     readonly Sprite gate = new("map-gate") { Y = 2.65f, Zoom = 0.82f };
-    readonly SceneObject shadows = new("Shadows") { Tint = Color.Hex(0x0c1c3e, 0.09f) };
+    readonly SceneObject shadows = new("Shadows") { Tint = Palette.Night.WithAlpha(0.09f) };
     readonly SceneObject buttons = new("Levels");
     readonly SceneObject clouds = new("Clouds");
     readonly MapEnd comingSoon = new();

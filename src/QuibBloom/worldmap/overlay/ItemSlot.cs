@@ -9,7 +9,7 @@ sealed class ItemSlot : CounterPill
 
     readonly NumberCounter counter;
     readonly Label heartTimer = new("", Lettering.Counter) { Components = { new HeartTimer() }, Active = false };
-    readonly Label heartCount = new("", Lettering.Outlined(0.5f, 0x760a33)) { Position = new(IconX, -0.06f) };
+    readonly Label heartCount = new("", Lettering.Outlined(0.5f, Palette.Wine)) { Position = new(IconX, -0.06f) };
 
     public ItemSlot() : this(new NumberCounter(Lettering.Counter))
     {

@@ -13,7 +13,7 @@ public sealed class TutorialPopupHandler : Popup
     // From the target to the near edge of the speech bubble: room for the hole and the arrow.
     const float SpeechGap = 3.8f;
 
-    static readonly Color Dark = Color.Hex(0x0c1c3e, 0.7f);
+    static readonly Color Dark = Palette.Night.WithAlpha(0.7f);
     static readonly Color Dusk = Dark.WithAlpha(0.4f);
 
     readonly Backdrop curtainBg = new() { Blurs = false, Dim = Dark };
@@ -24,7 +24,7 @@ public sealed class TutorialPopupHandler : Popup
     readonly HintSpeech speech = new();
     readonly Panel full = new("", 10.6f);
     readonly Sprite fullSprite = new() { Y = 2, Width = 7.1f, Height = 4.1f };
-    readonly Sprite fullRays = new("fx-rays") { Y = 2, Width = 5.4f, Tint = Color.Hex(0xffd94a) };
+    readonly Sprite fullRays = new("fx-rays") { Y = 2, Width = 5.4f, Tint = Palette.Gold };
     readonly Label fullMessage = new("", Lettering.Body) { Y = -1.45f, MaxWidth = 7.3f, MaxHeight = 2.3f };
     Tutorial? tutorial;
     SceneObject? target;

@@ -5,7 +5,7 @@ public sealed class PrizeLight : SceneObject
 {
     const float GrowSeconds = 0.45f;
 
-    static readonly Color Gold = Color.Hex(0xffd94a);
+    static readonly Color Gold = Palette.Gold;
 
     static readonly ParticleStyle Petals = new("fx-petal", "fx-confetti", "fx-star", "fx-leaf")
     {
@@ -16,7 +16,7 @@ public sealed class PrizeLight : SceneObject
         Spin = (-320, 320),
         Gravity = 9,
         Drag = 2,
-        Colors = [Gold, Color.Hex(0xff8fb0), Color.Hex(0x8fe068), Color.Hex(0x86d8ff), Color.White],
+        Colors = [Gold, Palette.Pink, Palette.Lime, Palette.Sky, Color.White],
     };
 
     readonly SceneObject rays = new("Rays");

@@ -11,7 +11,7 @@ public sealed class BundleContents : Sprite
     static readonly string[] Items =
         [ItemId.SuperGuide, ItemId.Rainbow, ItemId.Fire, ItemId.Firecracker, ItemId.Lightning, ItemId.InfiniteMinutes];
 
-    static readonly TextStyle Count = new(0, Color.Hex(0x6b3410)) { Outline = 0.09f, OutlineColor = Color.White };
+    static readonly TextStyle Count = new(0, Palette.DarkInk) { Outline = 0.09f, OutlineColor = Color.White };
 
     readonly Vector2 cell;
     readonly (string ItemId, SceneObject Root, Label Count)[] slots;

@@ -8,7 +8,7 @@ public sealed class SaleBadge : Sprite
     public SaleBadge(float width)
     {
         (Width, Rotation) = (width, 12);
-        text = Add(new Label("", Lettering.Outlined(width * 0.3f, 0x760a33) with { LineHeight = 0.9f })
+        text = Add(new Label("", Lettering.Outlined(width * 0.3f, Palette.Wine) with { LineHeight = 0.9f })
         {
             Y = width * 0.02f,
             MaxWidth = width * 0.7f,

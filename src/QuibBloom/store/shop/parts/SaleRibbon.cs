@@ -21,7 +21,7 @@ public sealed class SaleRibbon : SceneObject
     public void Show(string words, string? spriteName = Red)
     {
         (text.Text, cloth.Image) = (words, spriteName);
-        text.Style = text.Style with { OutlineColor = Color.Hex(spriteName == Gold ? 0x8a3606 : 0x760a33) };
+        text.Style = text.Style with { OutlineColor = spriteName == Gold ? Palette.Rust : Palette.Wine };
     }
 
     /// <summary>For those who have never paid: a payer sees no adverts, whatever was bought.</summary>

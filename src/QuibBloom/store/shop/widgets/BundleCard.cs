@@ -14,7 +14,7 @@ public abstract class BundleCard : StoreWidget
     protected readonly SaleRibbon title = new(5.3f) { Position = new(-1.55f, FootY - 0.07f) };
 
     readonly Showpiece showpiece = new(3.1f);
-    readonly Label coinCount = new("", Lettering.Outlined(0.82f, 0x6b3410)) { MaxWidth = 2.1f };
+    readonly Label coinCount = new("", Lettering.Outlined(0.82f, Palette.DarkInk)) { MaxWidth = 2.1f };
     readonly BundleContents contents = new("bg_popup_common-in", new(5.1f, 2.66f)) { Position = new(1.68f, 0.72f) };
     readonly SaleBadge badge = new(1.4f) { Position = new(-4.02f, 1.82f) };
 

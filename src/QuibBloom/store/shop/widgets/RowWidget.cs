@@ -9,7 +9,7 @@ public abstract class RowWidget : StoreWidget
 
     protected readonly Sprite picture = new() { Position = new(-3.35f, 0.1f), Width = 1.3f };
 
-    protected readonly Label headline = new("", Lettering.Body with { Size = 0.76f, Fill = Color.Hex(0x6b3410) })
+    protected readonly Label headline = new("", Lettering.Body with { Size = 0.76f, Fill = Palette.DarkInk })
     {
         Position = new(TextX, 0.27f),
         Align = TextAlign.Left,

@@ -11,7 +11,7 @@ sealed class MapEnd : SceneObject
     {
         Children =
         {
-            new Label("More levels\ncoming soon!", Lettering.Outlined(0.68f, 0x5a2d0c)) { Y = 0.45f, MaxWidth = 4.2f },
+            new Label("More levels\ncoming soon!", Lettering.Outlined(0.68f, Palette.Bark)) { Y = 0.45f, MaxWidth = 4.2f },
         },
     });
 

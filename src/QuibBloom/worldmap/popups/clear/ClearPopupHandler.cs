@@ -20,7 +20,7 @@ public sealed class ClearPopupHandler : Popup
     readonly LevelPanel board;
     readonly ClearResult result = new() { Y = -2.05f };
     readonly Confetti confetti = new();
-    readonly Sprite rays = new("fx-rays") { Y = 1.9f, Width = 12, Tint = Color.Hex(0xd9a23a), Additive = true, Order = -1 };
+    readonly Sprite rays = new("fx-rays") { Y = 1.9f, Width = 12, Tint = Palette.Brass, Additive = true, Order = -1 };
     readonly MissionCard mission = new() { Y = -7.25f };
     readonly TextButton next = new("Next", ButtonColor.Orange, 5, ButtonSize.Large);
     readonly IconButton replay = new("icon-retry") { Name = "Replay", Zoom = 1.3f };

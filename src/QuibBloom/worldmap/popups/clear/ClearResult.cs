@@ -10,7 +10,7 @@ public sealed class ClearResult : SceneObject
     const float StarZoom = 2;
     const int SparksPerStar = 22;
 
-    static readonly Color Gold = Color.Hex(0xffd42c);
+    static readonly Color Gold = Palette.Yellow;
 
     static readonly ParticleStyle Sparks = new("fx-star", "fx-glint", "fx-star", "fx-petal")
     {
@@ -21,7 +21,7 @@ public sealed class ClearResult : SceneObject
         Spin = (-300, 300),
         Gravity = 7,
         Drag = 2.5f,
-        Colors = [Gold, Color.Hex(0xff9d1c), Color.Hex(0xffb81f), Color.Hex(0xff8fb0)],
+        Colors = [Gold, Palette.Tangerine, Palette.Amber, Palette.Pink],
     };
 
     static readonly ParticleStyle Twinkles = new("fx-glint")
@@ -46,7 +46,7 @@ public sealed class ClearResult : SceneObject
         Position = new(2.95f, -2.15f),
         Width = 1.9f,
         Rotation = -12,
-        Children = { new Label("New\nbest!", Lettering.Outlined(0.48f, 0x760a33) with { LineHeight = 0.92f }) { Y = 0.03f } },
+        Children = { new Label("New\nbest!", Lettering.Outlined(0.48f, Palette.Wine) with { LineHeight = 0.92f }) { Y = 0.03f } },
     };
 
     public ClearResult()

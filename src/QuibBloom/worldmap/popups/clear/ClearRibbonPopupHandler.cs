@@ -44,7 +44,7 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
         Additive = true,
     };
 
-    readonly Backdrop shade = new() { Blurs = false, Dim = Color.Hex(0x0c1c3e) };
+    readonly Backdrop shade = new() { Blurs = false, Dim = Palette.Night };
     readonly Sprite img = new() { Y = 0.2f, Pivot = new(0.5f, 0), Width = 7 };
     readonly Emitter streaks = new(Streaks);
     readonly Emitter glitter = new(Glitter);

@@ -7,7 +7,7 @@ public sealed class Confetti : SceneObject
     const int PiecesPerStrength = 14;
 
     public static readonly Color[] Colors =
-        Array.ConvertAll([0xff5f7e, 0xffd42c, 0x54d84c, 0x4fb4ff, 0xb689f7, 0xff8a1c], rgb => Color.Hex(rgb));
+        [Palette.Coral, Palette.Yellow, Palette.Green, Palette.Azure, Palette.Lilac, Palette.Orange];
 
     static readonly ParticleStyle Falling = new("fx-confetti", "fx-confetti", "fx-petal", "fx-leaf")
     {

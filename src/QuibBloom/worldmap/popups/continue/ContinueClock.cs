@@ -9,8 +9,8 @@ public sealed class ContinueClock : Sprite
     const int UrgentFrom = 3;
     const float BeatSeconds = 0.35f;
 
-    static readonly Color Calm = Color.Hex(0x8a5a3a);
-    static readonly Color Urgent = Color.Hex(0xee2a45);
+    static readonly Color Calm = Palette.Ink;
+    static readonly Color Urgent = Palette.Red;
 
     readonly Sprite fill = new("dial-fill");
     readonly Label number = new("", new(0.95f, Calm)) { MaxWidth = 1.1f };
@@ -46,6 +46,6 @@ public sealed class ContinueClock : Sprite
         shown = left;
         number.Text = left.ToString(CultureInfo.InvariantCulture);
         number.Style = number.Style with { Fill = left <= UrgentFrom ? Urgent : Calm };
-        fill.Tint = left <= UrgentFrom ? Color.Hex(0xff6070) : Color.White;
+        fill.Tint = left <= UrgentFrom ? Palette.Coral : Color.White;
     }
 }

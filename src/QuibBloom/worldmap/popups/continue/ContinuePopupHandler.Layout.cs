@@ -19,7 +19,7 @@ public sealed partial class ContinuePopupHandler
     readonly ContinuePopupMissionViewer missionViewer = new();
     readonly TextButton buy = new("Play on", ButtonColor.Orange, 7.1f, ButtonSize.Large);
     readonly Sprite coin = new("coin") { Width = 0.9f };
-    readonly Label priceCount = new("", Lettering.Outlined(0.8f, 0x8a3606) with { Fill = Color.Hex(0xffe96a) });
+    readonly Label priceCount = new("", Lettering.Outlined(0.8f, Palette.Rust) with { Fill = Palette.Lemon });
 
     readonly TextButton videoButton = new("+3 moves", ButtonColor.Blue, 5)
     {
@@ -39,7 +39,10 @@ public sealed partial class ContinuePopupHandler
             new Sprite("store-moves-5")
             {
                 Width = 3.1f,
-                Children = { new Label("+5", Lettering.Outlined(1.3f, 0x8a3606)) { Position = new(0.7f, -0.75f), Rotation = 6 } },
+                Children =
+                {
+                    new Label("+5", Lettering.Outlined(1.3f, Palette.Rust)) { Position = new(0.7f, -0.75f), Rotation = 6 },
+                },
                 Components = { new AnimateUpDown { offset = new(0, 0.08f) } },
             },
             fire,
@@ -61,7 +64,7 @@ public sealed partial class ContinuePopupHandler
         Children =
         {
             new Sprite(image) { Zoom = 0.72f },
-            new Label("+1", Lettering.Outlined(0.66f, 0x8a3606)) { Position = new(0.42f, -0.6f) },
+            new Label("+1", Lettering.Outlined(0.66f, Palette.Rust)) { Position = new(0.42f, -0.6f) },
         },
     };
 

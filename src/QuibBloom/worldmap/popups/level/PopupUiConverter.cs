@@ -29,7 +29,7 @@ public sealed class PopupUiConverter
             Size = new(4.6f, 1.02f),
             Zoom = 0.62f,
             Y = -0.46f,
-            Children = { new Label("Hard level", Lettering.Outlined(0.6f, 0x760a33)) { Y = 0.09f } },
+            Children = { new Label("Hard level", Lettering.Outlined(0.6f, Palette.Wine)) { Y = 0.09f } },
         });
     }
 

@@ -6,7 +6,7 @@ public sealed class MenuPopupHandler : Popup
 {
     public const string Name = "MenuPopup";
 
-    readonly Backdrop bg = new() { Blurs = false, Dim = Color.Hex(0x0c1c3e, 0.55f) };
+    readonly Backdrop bg = new() { Blurs = false, Dim = Palette.Night.WithAlpha(0.55f) };
     readonly FoldOutMenu menu = new();
     readonly IconButton changeConsentButton = new("icon-shield", ButtonColor.Blue) { Name = "AdConsent", Y = -1.7f };
     readonly Curtain doubleLock = new();

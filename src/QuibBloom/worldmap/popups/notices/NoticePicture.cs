@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>The picture of a notice, floating before slowly turning rays.</summary>
 sealed class NoticePicture : SceneObject
 {
-    static readonly Color Gold = Color.Hex(0xffc94a);
+    static readonly Color Gold = Palette.Honey;
 
     public NoticePicture(string image, float height = 2.9f) => Children.Add(
     [

@@ -61,7 +61,7 @@ public sealed class SmallMessagePopupHandler : Popup
             new Sprite("speech-tail") { Position = new(BubbleX - BubbleSize.X / 2 + 0.02f, -0.1f), Rotation = -90 },
             message,
         ]);
-        var anywhere = new Backdrop { Blurs = false, Dim = Color.Hex(0x0c1c3e, 0.45f), Clicked = OnClickFullScreenBtn };
+        var anywhere = new Backdrop { Blurs = false, Dim = Palette.Night.WithAlpha(0.45f), Clicked = OnClickFullScreenBtn };
         Object.Children.Add([anywhere, form]);
     }
 

@@ -103,7 +103,7 @@ public sealed class SorryPopupHandler : Popup
                 new Sprite("quib-sad") { Y = 6.95f, Width = 2.9f, Order = -1 },
                 new Label(apology, Lettering.Body) { Y = 2.7f, MaxWidth = 7.3f },
                 from,
-                new Label($"+{Coins}", Lettering.Outlined(0.8f, 0x8a3606)) { Y = -1.6f },
+                new Label($"+{Coins}", Lettering.Outlined(0.8f, Palette.Rust)) { Y = -1.6f },
                 ok,
             },
         };
