@@ -26,7 +26,8 @@ public class EveningTests
             HeartSystem.CurrentCount = 2;
             Scene.ShowPopup(HeartPopupHandler.Name);
             host.Click("Video");
-            host.Until(() => HeartSystem.CurrentCount == 3, 60);
+            host.Click("Collect");
+            host.Until(() => HeartSystem.CurrentCount == 3);
             Scene.CloseAllPopups();
 
             host.Click("Coins");

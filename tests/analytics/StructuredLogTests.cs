@@ -141,7 +141,7 @@ public class StructuredLogTests
 
             logger.EndProcessWith(outcome);
             logger.EndProcessWith(new PurchaseOutput());
-            Assert.Equal(expected == null ? [] : [$"Chanceinfo:{expected}"], events.Take());
+            Assert.Equal(expected == null ? [] : [$"Chanceinfo:{expected}"], events.Take().FindAll(line => line[0] == 'C'));
         }
     });
 

@@ -111,7 +111,7 @@ internal sealed class PreferenceKeeper : IDisposable
         }
 
         Dispose();
-        var keptAs = rows.IsBlank ? "" : $" and kept as {PreferenceRescue.SetAside(path)}";
+        var keptAs = rows.IsBlank ? "" : $" and kept as {DamagedFile.SetAside(path)}";
         file = new PreferenceFile(path);
         file.Prepare(found.Values!);
         EngineLog.Warning($"The preference file is damaged ({rows.Fault ?? "missing or empty"}){keptAs}: {found.Damage}.");

@@ -41,24 +41,6 @@ internal static class PreferenceRescue
         return rows == null && found.Damage == SaveDamage.Restored ? found with { Damage = SaveDamage.None } : found;
     }
 
-    /// <summary>Moves the file out of the way, for support to look at, and gives its new name.</summary>
-    public static string SetAside(string path)
-    {
-        var target = path + ".damaged";
-        for (var number = 2; File.Exists(target); number++)
-        {
-            target = $"{path}.damaged-{number}";
-        }
-
-        // The journals go first: left behind, they would be played into the new file.
-        foreach (var suffix in new[] { "-wal", "-shm", "-journal", "" }.Where(suffix => File.Exists(path + suffix)))
-        {
-            File.Move(path + suffix, target + suffix, overwrite: true);
-        }
-
-        return target;
-    }
-
     static Dictionary<string, object> Overlay(Dictionary<string, object> below, Dictionary<string, object> above) =>
         above.UnionBy(below, row => row.Key).ToDictionary();
 }

@@ -11,7 +11,10 @@ public static class AnalyticsHelper
     const int ReasonPartLength = 64;
     const int ReasonParts = 3;
 
-    static readonly AnalyticsManager manager = new();
+    static readonly AnalyticsManager manager;
+
+    // Not a field initializer, which may run later: the manager has to hear of pauses from the first use of any member.
+    static AnalyticsHelper() => manager = new();
 
     public static int SenderCount => AnalyticsManager.Senders.Count;
 

@@ -68,11 +68,11 @@ public sealed class LogDatabase : IDisposable
             {
                 return job(table ??= new LogTable(path));
             }
-            catch (Exception error) when (LogFile.MeansDamage(error) || error is FormatException or ArgumentException)
+            catch (Exception error) when (LogFile.MeansDamage(error))
             {
                 table?.Dispose();
                 table = null;
-                Debugger.Warning($"The event file is damaged ({error.Message}); kept as {LogFile.SetAside(path)}.");
+                Debugger.Warning($"The event file is damaged ({error.Message}); kept as {DamagedFile.SetAside(path)}.");
                 return job(table = new LogTable(path));
             }
         }

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace QuibBloom;
 
-/// <summary>The event file as a file: a check when it is opened, and a way out when it is damaged.</summary>
+/// <summary>Opens the event file, and tells one that is damaged from one that is only out of reach.</summary>
 static class LogFile
 {
     const int WrongTable = 1;
@@ -37,25 +37,8 @@ static class LogFile
         }
     }
 
-    /// <summary>The content is at fault, as opposed to a file that is only out of reach.</summary>
+    /// <summary>The last two come of a row whose id or time cannot be read.</summary>
     public static bool MeansDamage(Exception error) =>
-        error is InvalidDataException or SqliteException { SqliteErrorCode: WrongTable or Corrupt or NotADatabase };
-
-    /// <returns>The file's new name.</returns>
-    public static string SetAside(string path)
-    {
-        var target = path + ".damaged";
-        for (var number = 2; File.Exists(target); number++)
-        {
-            target = $"{path}.damaged-{number}";
-        }
-
-        // The journals go first: left behind, they would be played into the new file.
-        foreach (var suffix in new[] { "-wal", "-shm", "-journal", "" }.Where(suffix => File.Exists(path + suffix)))
-        {
-            File.Move(path + suffix, target + suffix, overwrite: true);
-        }
-
-        return target;
-    }
+        error is SqliteException { SqliteErrorCode: WrongTable or Corrupt or NotADatabase }
+            or InvalidDataException or FormatException or ArgumentOutOfRangeException;
 }

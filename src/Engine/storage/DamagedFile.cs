@@ -1,0 +1,23 @@
+namespace Engine;
+
+/// <summary>What becomes of a SQLite file that cannot be used any more.</summary>
+public static class DamagedFile
+{
+    /// <summary>Moves the file out of the way, for support to look at, and gives its new name.</summary>
+    public static string SetAside(string path)
+    {
+        var target = path + ".damaged";
+        for (var number = 2; File.Exists(target); number++)
+        {
+            target = $"{path}.damaged-{number}";
+        }
+
+        // The journals go first: left behind, they would be played into the new file.
+        foreach (var suffix in new[] { "-wal", "-shm", "-journal", "" }.Where(suffix => File.Exists(path + suffix)))
+        {
+            File.Move(path + suffix, target + suffix, overwrite: true);
+        }
+
+        return target;
+    }
+}
