@@ -15,6 +15,7 @@ var benches = new Dictionary<string, Action>
     ["table"] = TableBench.Run,
     ["map"] = MapBench.Run,
     ["play"] = () => PlayBench.Run(),
+    ["play-logs"] = LogBench.Run,
     ["play-cpu"] = () => PlayBench.Run("--cpu"),
 };
 

@@ -12,7 +12,7 @@ static class PlayBench
 
     public static void Run(params string[] arguments) => InWindow.Run(nextLevel: 1, Play, arguments);
 
-    static async Task Play()
+    public static async Task Play()
     {
         Director.SetCurrentLevel(LevelTool.AllLevels[Level - 1]);
         Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());

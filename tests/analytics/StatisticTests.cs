@@ -5,7 +5,7 @@ namespace Tests;
 public class StatisticTests
 {
     [Fact]
-    public void ThePlayAndTheSessionCountBoostersMovesAndContinuesAndEventsOfEarlierScenesOnlyOnce() => Fresh.Run(host =>
+    public void APlayCountsItsOwnItemsAndMovesWhileCombosAndContinuesCarryOver() => Fresh.Run(host =>
     {
         var events = new EventSpy();
         Preferences.SetString("SavedSessionLog", "too|short");
@@ -32,7 +32,7 @@ public class StatisticTests
         Assert.Matches($"^1@[0-9]+@{Ctrl.Round.Score}@{Ctrl.Round.Stars}$", fields[1]);
         Assert.Equal(
             [
-                "14/2/4", "7/13/1/6@1/0/0/0/0/0/1@0/0/0", "isAllBurst/2@0@2@0/0@2/0@1/0",
+                "14/2/4", "7/13/1/6@0/1/0/0/0/0/2@0/0/0", "isAllBurst/2@0@2@0/0@2/0@1/0",
                 "0/0/0/0@0/0/0/(3)@2/0/0/3@0/0/0/0@0/0/0/(0)@1", "1@2", "0/20/0/120",
             ],
             fields.Where((_, i) => i != 1));

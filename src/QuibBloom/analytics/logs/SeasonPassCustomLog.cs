@@ -10,9 +10,12 @@ public sealed class SeasonPassCustomLog : Component
     const int SummaryFields = 7;
 
     static string TodayString => SafeConvertUtil.DateTimeToString(DeviceTimeController.Instance.Today, "yyyy-MM-dd");
-    static IntPreference NormalClaimCountToday => new($"SPNormalClaim_{TodayString}");
-    static IntPreference PremiumClaimCountToday => new($"SPPremiumClaim_{TodayString}");
-    static IntPreference AchieveStepCountToday => new($"SPAchieveStepCount_{TodayString}");
+    static string NormalClaimCountTodayKey => $"SPNormalClaim_{TodayString}";
+    static string PremiumClaimCountTodayKey => $"SPPremiumClaim_{TodayString}";
+    static string AchieveStepCountTodayKey => $"SPAchieveStepCount_{TodayString}";
+    static IntPreference NormalClaimCountToday => new(NormalClaimCountTodayKey);
+    static IntPreference PremiumClaimCountToday => new(PremiumClaimCountTodayKey);
+    static IntPreference AchieveStepCountToday => new(AchieveStepCountTodayKey);
     static string SavedLogParams => Preferences.GetString(SavedLogParamsKey);
     static string LastSavedDateString => Preferences.GetString(LastSaveDateKey);
 

@@ -28,7 +28,7 @@ public sealed class AnalyticsVarrowSender : IAnalyticsSender, IAnalyticsRequesta
 
     public AnalyticsVarrowSender()
     {
-        database = VarrowLogUrl == null ? null : new LogDatabase(LogDatabasePath);
+        database = CreateDatabase();
         dataBuilder = new PellixDataBuilder(userProperties);
         Application.Ended += Dispose;
     }
@@ -103,6 +103,8 @@ public sealed class AnalyticsVarrowSender : IAnalyticsSender, IAnalyticsRequesta
         database?.Dispose();
     }
 
+    LogDatabase? CreateDatabase() => VarrowLogUrl == null ? null : new LogDatabase(LogDatabasePath);
+
     static bool Demand(bool holds, string complaint)
     {
         Debugger.Assert(holds, holds ? "" : LogPrefix + complaint);
@@ -119,7 +121,8 @@ public sealed class AnalyticsVarrowSender : IAnalyticsSender, IAnalyticsRequesta
 
         ClearExpiredData(store, log.TimeStamp);
         store.Post(table => table.Insert(log));
-        Debugger.Verbose($"{LogPrefix}QueueLog::LogData -{eventName} [{log.TimeStamp}] {log.LogSchemaId}| {log.Log!.Count} params");
+        Debugger.Verbose(
+            $"{LogPrefix}QueueLog::LogData -{eventName} [{log.TimeStamp}] {log.LogSchemaId}| {log.Log!.Count} params");
         if (dispatcher == null && DeviceInfo.IsNetworkReachable)
         {
             Debugger.Verbose($"{LogPrefix}QueueLog::dispatcher initialized - start to dispatching");

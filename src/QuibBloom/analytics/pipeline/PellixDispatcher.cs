@@ -47,11 +47,11 @@ public sealed class PellixDispatcher : IDisposable
         try
         {
             await Frame.Until(() => Platform.IsInitialized, cancel);
-            Debugger.Verbose($"{LogPrefix}Condition:: {PellixDataBuilder.HasFinishedInit} {database != null}");
+            Debugger.Verbose($"{LogPrefix}Condition:: {PellixDataBuilder.HasFinishedInit} {Platform.IsInitialized}");
 
             // Asking also starts the server's clock, which nothing else may have a use for.
             dataBuilder.OnTimeStateChanged(ServerTime.Instance.State);
-            database!.Post(MakeStateFresh);
+            database.Post(MakeStateFresh);
             while (true)
             {
                 var start = Time.Now;
