@@ -37,28 +37,27 @@ static class LogBench
 
         Console.WriteLine($"An event on the main thread: {logged.Microseconds:0} µs, "
             + $"{logged.Microseconds / written.Microseconds:0.00} times a row written there");
+
+        // Reads say nothing: Linux hands out random ids and the memory's state through files that are on no disk.
         Console.WriteLine(File.Exists(IoCounters)
-            ? $"  reads and writes of that thread in {Events} events: {logged.IoCalls} (goal 0); in as many rows: {written.IoCalls}"
-            : "  reads and writes are counted on Linux only");
+            ? $"  writes of that thread in {Events} events: {logged.Writes} (goal 0); in as many rows: {written.Writes}"
+            : "  writes are counted on Linux only");
     }
 
-    static (double Microseconds, long IoCalls) Measure(Action<int> once)
+    static (double Microseconds, long Writes) Measure(Action<int> once)
     {
         once(0);
-
-        // Reading the counters counts too.
-        var first = IoCalls();
-        var before = IoCalls();
+        var before = Writes();
         var watch = Stopwatch.StartNew();
         for (var i = 1; i <= Events; i++)
         {
             once(i);
         }
 
-        return (watch.Elapsed.TotalMicroseconds / Events, IoCalls() - before - (before - first));
+        return (watch.Elapsed.TotalMicroseconds / Events, Writes() - before);
     }
 
-    static long IoCalls() => File.Exists(IoCounters)
-        ? File.ReadAllLines(IoCounters).Where(line => line.StartsWith("sysc")).Sum(line => long.Parse(line.Split(' ')[1]))
+    static long Writes() => File.Exists(IoCounters)
+        ? File.ReadAllLines(IoCounters).Where(line => line.StartsWith("syscw")).Sum(line => long.Parse(line.Split(' ')[1]))
         : 0;
 }

@@ -10,7 +10,8 @@ static class Collector
 
     public static string FileIn(string folder) => System.IO.Path.Combine(folder, AnalyticsVarrowSender.FileName);
 
-    public static IReadOnlyList<IReadOnlyDictionary<string, string>> Events(this Server server) => server.Get<LogService>().Events;
+    public static IReadOnlyList<IReadOnlyDictionary<string, string>> Events(this Server server) =>
+        server.Get<LogService>().Events;
 
     public static int Tries(this Server server, string eventName) =>
         server.CallsTo(Path).Count(call => call.Query["event"] == eventName);

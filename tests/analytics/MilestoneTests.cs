@@ -11,7 +11,10 @@ public class MilestoneTests
         ActionEventManager.SetValue("AEO_LEVEL", 30);
         ActionEventManager.AddValue("AEO_LEVEL", 1);
         Assert.Equal(
-            ["AEO_LEVEL:9", "AEO_LEVEL_CV30:1", "AEO_LEVEL:31", "AEO_LEVEL_10:1", "AEO_LEVEL_20:1", "AEO_LEVEL_30:1", "AEO_LEVEL:32"],
+            [
+                "AEO_LEVEL:9", "AEO_LEVEL_CV30:1", "AEO_LEVEL:31", "AEO_LEVEL_10:1", "AEO_LEVEL_20:1", "AEO_LEVEL_30:1",
+                "AEO_LEVEL:32",
+            ],
             events.Take());
 
         host.Clock.Now += TimeSpan.FromHours(25);
@@ -56,7 +59,7 @@ public class MilestoneTests
             .Select(minutes => FirstDayPlayTimeEvent.ConversionValueOf(minutes * 60 + 59)));
 
     [Fact]
-    public void ADailyMilestoneStartsAgainAfterMidnightAndWithoutInterpolationReportsOnlyItsHighestThreshold() => Fresh.Run(host =>
+    public void ADailyMilestoneStartsAgainAfterMidnightAndMayReportOnlyItsHighestThreshold() => Fresh.Run(host =>
     {
         var daily = new Daily();
         ActionEventManager.SetActionEvent(daily);

@@ -55,8 +55,9 @@ public class OutsideServiceTests
             sdk.Calls.Select(call => call.Name).Where(name => name is not ("SendEvent" or "get_DeviceId")));
         Assert.Equal(["True", "False"], sdk.To("Stop"));
 
-        World.Find<AppsFlyerObjectScript>()!.onConversionDataSuccess("""{"campaign":"spring","af_siteid":7,"af_keywords":null}""");
-        Assert.Equal(["spring", "7", "", ""], new[] { Profile.Campaign, Profile.AFSiteID, Profile.MediaSource, Profile.AFKeywords });
+        World.Find<AppsFlyerObjectScript>()!
+            .onConversionDataSuccess("""{"campaign":"spring","af_siteid":7,"af_keywords":null}""");
+        Assert.Equal(("spring", "7", "", ""), (Profile.Campaign, Profile.AFSiteID, Profile.MediaSource, Profile.AFKeywords));
     });
 
     [Fact]
@@ -94,7 +95,11 @@ public class OutsideServiceTests
         server.WaitForCall(2);
         const string rest = "&af_siteid=s&af_ad=a+%26b&af_cost_value=1&c=c&pid=zintra&af_cost_model=CPI&af_cost_currency=USD";
         Assert.Equal(
-            [$"/click/..%2Fx%3Fy?{rest}", $"/seen/com.zintra.match3?&idfa={vid}{rest}", $"/seen/id12345?&advertising_id={vid}{rest}"],
+            [
+                $"/click/..%2Fx%3Fy?{rest}",
+                $"/seen/com.zintra.match3?&idfa={vid}{rest}",
+                $"/seen/id12345?&advertising_id={vid}{rest}",
+            ],
             server.Calls.Select(call => call.Target).Order(StringComparer.Ordinal));
     }
 

@@ -86,7 +86,8 @@ public class PipelineTests
             Start(host, server);
             host.Deliver(server);
         }, folder.Path);
-        Assert.Equal(Enumerable.Range(0, 25), server.Events().Where(e => e["event"] == "many").Select(e => int.Parse(e["v1"])).Order());
+        var arrived = server.Events().Where(e => e["event"] == "many").Select(e => int.Parse(e["v1"]));
+        Assert.Equal(Enumerable.Range(0, 25), arrived.Order());
     }
 
     [Fact]

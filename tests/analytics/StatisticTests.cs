@@ -68,7 +68,8 @@ public class StatisticTests
                     SeasonPassPopupHandler.RaiseClaim(steps[1], isPremium: false);
                     SeasonPassPopupHandler.RaiseClaim(steps[0], isPremium: true);
                     Assert.Equal(["Christmas,2,39"], events.Of("seasonpasspurchase"));
-                    Assert.Equal(["Christmas,normal,1", "Christmas,normal,2", "Christmas,premium,1"], events.Of("seasonpassclaim"));
+                    Assert.Equal(
+                        ["Christmas,normal,1", "Christmas,normal,2", "Christmas,premium,1"], events.Of("seasonpassclaim"));
                 }
             }, folder.Path);
         }

@@ -154,7 +154,9 @@ public class StructuredLogTests
         host.Clock.Now += TimeSpan.FromDays(1);
         PerformanceInfoLogger.Initialize();
         PerformanceInfoLogger.Initialize();
-        var (screen, play, loading) = (new PerformanceInfoLogger("map"), new PerformanceInfoPlayLogger(), new LoadingTimeLogger());
+        var screen = new PerformanceInfoLogger("map");
+        var play = new PerformanceInfoPlayLogger();
+        var loading = new LoadingTimeLogger();
         play.AddMoveCount(2);
         host.Run(25);
         play.Finish(PerformanceInfoPlayLogger.FinishReason.CLEAR);

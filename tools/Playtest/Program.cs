@@ -6,6 +6,7 @@ const string Usage = """
       first-level     a new player: terms, level 1, its clear, the map; also resizes the window
       first-minutes   a new player: five levels, a failed one, lives run out and are refilled, settings, quit
       come-back       after first-minutes, on the same folder: everything is where it was
+      events          first-level with a collector of its own, at which the level's logs must arrive
       typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
       daily           the calendar, the piggy bank, the wheel and the daily quest
     """;
@@ -14,6 +15,7 @@ var scripts = new Dictionary<string, Func<Player, Task>>
 {
     ["first-level"] = Scripts.FirstLevel,
     ["first-minutes"] = Scripts.FirstMinutes,
+    ["events"] = EventsScript.Run,
     ["typing"] = TypingScript.Run,
     ["come-back"] = Scripts.ComeBack,
     ["daily"] = DailyScript.Play,
@@ -25,6 +27,7 @@ if (args is not [var name, "--data", _, ..] || !scripts.TryGetValue(name, out va
     return 2;
 }
 
+using var collector = name == "events" ? EventsScript.StartCollector() : null;
 var errors = 0;
 EngineLog.LineWritten += (_, _, kind) => errors += kind is LogKind.Log or LogKind.Warning ? 0 : 1;
 var host = new WindowHost(new QuibBloomGame(), args);

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The parameters of one event: named ones in their order, and positional values that each sender names itself.</summary>
+/// <summary>One event's parameters: named ones in their order, and positional values that each sender names itself.</summary>
 public sealed class EventParameters
 {
     public EventParameters() => data = new Data();

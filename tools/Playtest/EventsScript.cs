@@ -1,0 +1,32 @@
+using StandIn;
+
+namespace Playtest;
+
+/// <summary>The first level with the logs on: they have to reach the collector while the player plays on.</summary>
+static class EventsScript
+{
+    static readonly string[] OfTheFirstClear = ["AEO_LEVEL", "Clearinfo_Narrowness", "Clearinfo", "PlayInfo"];
+
+    static Server? server;
+
+    /// <summary>Before the game starts, which is when it reads its addresses.</summary>
+    public static Server StartCollector()
+    {
+        server = Server.Start(new ServerOptions());
+        foreach (var (name, text) in server.Configuration(prefixes: "/log").Texts())
+        {
+            Resources.Replace(name, text);
+        }
+
+        return server;
+    }
+
+    public static async Task Run(Player player)
+    {
+        await Scripts.FirstLevel(player);
+        await player.Until(() => OfTheFirstClear.All(name => Arrived().Count(arrived => arrived == name) == 1));
+        Console.WriteLine($"At the collector: {string.Join(", ", Arrived())}");
+
+        static IEnumerable<string> Arrived() => server!.Get<LogService>().Events.Select(fields => fields["event"]);
+    }
+}
