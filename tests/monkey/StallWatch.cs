@@ -18,7 +18,9 @@ sealed class StallWatch
         var isBare = isFree && Scene.currentPopup == null;
         Limit(6, "The screen lock is on", isFree && (ScreenLock.IsLock || ScreenMultiLock.IsLock));
         Limit(6, "Screens are moving", isFree && !Scene.IsSettled);
-        Limit(8, "Dead end: nothing answers a tap", isDeaf && front == place.Front);
+
+        // Long enough for a spin of the wheel and its flight, with a claim between them that comes too quickly to be seen here.
+        Limit(12, "Dead end: nothing answers a tap", isDeaf && front == place.Front);
         Limit(6, "A fly-in is under way", isFree && (CoinAnimation.IsPlaying || ItemGainAnimation.IsPlaying));
         Limit(6, "The map takes no touch", isBare && Scene.currentScene?.Get<WorldSceneHandler>() is { EnableTouch: false });
         Limit(25, "The shooter takes no shot", isBare && Sight.Puzzle is { IsIdle: false });
