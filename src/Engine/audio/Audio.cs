@@ -20,6 +20,17 @@ public static class Audio
         }
     } = 1;
 
+    /// <summary>The music stands still, for something that brings sounds of its own.</summary>
+    public static bool IsPaused
+    {
+        get;
+        set
+        {
+            field = value;
+            mixer?.IsMusicHeld = value;
+        }
+    }
+
     /// <summary>
     /// Returns at once: finding a device can take a second, so another thread does it and then decodes the effects.
     /// Call it after the window is up, because SDL cannot start two of its subsystems at the same time.

@@ -21,6 +21,7 @@ sealed class Mixer
 
     public volatile float Volume = 1;
     public volatile bool IsHeld;
+    public volatile bool IsMusicHeld;
 
     readonly ConcurrentQueue<Voice> arriving = [];
     readonly List<Voice> voices = [];
@@ -47,7 +48,7 @@ sealed class Mixer
         for (var i = 0; i < voices.Count; i++)
         {
             var voice = voices[i];
-            voice.MixInto(block, duck);
+            voice.MixInto(block, duck, isHeld: IsMusicHeld && voice.IsMusic);
             ducking |= voice.Clip.DucksMusic && voice.Volume > 0;
             if (voice.IsOver)
             {

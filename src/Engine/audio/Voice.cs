@@ -28,10 +28,15 @@ sealed class Voice(AudioClip clip, bool loop, double from = 0)
 
     public bool IsOver => Feed.HasEnded || (Stopped && (gain == 0 || Age == 0));
 
-    /// <summary>Adds itself to the block; <paramref name="duck"/> lowers it if it is music.</summary>
-    public void MixInto(Span<Vector2> block, float duck)
+    /// <summary>Adds itself to the block; <paramref name="duck"/> lowers it if it is music. Held, it keeps its place.</summary>
+    public void MixInto(Span<Vector2> block, float duck, bool isHeld = false)
     {
-        var goal = Stopped ? 0 : Volume * (IsMusic ? MusicLevel * duck : 1);
+        if (isHeld && gain == 0)
+        {
+            return;
+        }
+
+        var goal = Stopped || isHeld ? 0 : Volume * (IsMusic ? MusicLevel * duck : 1);
         var fall = 1 / (Glide * Mixer.Rate);
         var rise = IsMusic && Age < onset ? MusicLevel / (onset * Mixer.Rate) : fall;
         if (Age == 0 && !IsMusic)

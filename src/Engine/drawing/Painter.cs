@@ -159,7 +159,7 @@ public sealed partial class Painter : IDisposable
         }
 
         matrix = node.DrawMatrix * parentMatrix;
-        var widens = node.Wide && openClips == 0 && View.Window != View.Field;
+        var widens = node.Wide && openClips == 0 && (View.Window != View.Field || View.HasFooter);
         if (widens)
         {
             batch.Flush();

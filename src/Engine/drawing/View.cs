@@ -10,6 +10,11 @@ public static class View
     public const float MinHeight = Width * 16 / 9;
     public const float MaxHeight = Width * 22 / 9;
 
+    /// <summary>The footer's share of the window's height.</summary>
+    internal const float FooterShare = 0.05f;
+
+    static Vector2 origin;
+
     static View() => Resize(540, 960);
 
     public static event Action? Changed;
@@ -21,8 +26,24 @@ public static class View
     /// <summary>The playfield in world units, centred on the origin.</summary>
     public static Rect Field { get; private set; }
 
-    /// <summary>The whole window in world units.</summary>
+    /// <summary>The whole window in world units, its <see cref="Footer"/> aside.</summary>
     public static Rect Window { get; private set; }
+
+    /// <summary>A strip along the window's lower edge for which everything else makes room. Without one it has no height.</summary>
+    public static Rect Footer { get; private set; }
+
+    public static bool HasFooter
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Resize(PixelWidth, PixelHeight);
+            }
+        }
+    }
 
     /// <summary>The rows at the window's edges that a notch or a system bar hides.</summary>
     public static (int Top, int Bottom) CoveredPixels { get; internal set; }
@@ -35,19 +56,22 @@ public static class View
     public static float Top => Field.Top;
     public static float Bottom => Field.Bottom;
 
-    internal static Matrix3x2 WorldToPixels => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, PixelWidth / 2f, PixelHeight / 2f);
+    internal static Matrix3x2 WorldToPixels => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, origin.X, origin.Y);
 
     /// <summary>Window pixels count from the top left corner.</summary>
     public static Vector2 ToPixels(Vector2 world) => Vector2.Transform(world, WorldToPixels);
 
-    public static Vector2 ToWorld(Vector2 pixel) =>
-        new Vector2(pixel.X - PixelWidth / 2f, PixelHeight / 2f - pixel.Y) / PixelsPerUnit;
+    public static Vector2 ToWorld(Vector2 pixel) => new Vector2(pixel.X - origin.X, origin.Y - pixel.Y) / PixelsPerUnit;
 
     internal static void Resize(int width, int height)
     {
         (PixelWidth, PixelHeight) = (Math.Max(width, 1), Math.Max(height, 1));
-        PixelsPerUnit = Math.Min(PixelWidth / Width, PixelHeight / MinHeight);
-        Window = Rect.Around(Vector2.Zero, new Vector2(PixelWidth, PixelHeight) / PixelsPerUnit);
+        var footer = HasFooter ? 2 * (int)(PixelHeight * FooterShare / 2) : 0;
+        var room = new Vector2(PixelWidth, PixelHeight - footer);
+        origin = room / 2;
+        PixelsPerUnit = Math.Min(room.X / Width, room.Y / MinHeight);
+        Window = Rect.Around(Vector2.Zero, room / PixelsPerUnit);
+        Footer = new Rect(Window.Left, Window.Bottom - footer / PixelsPerUnit, Window.Right, Window.Bottom);
         Field = Rect.Around(Vector2.Zero, new(Width, Math.Clamp(Window.Height, MinHeight, MaxHeight)));
         EngineLog.Guard(Changed);
     }

@@ -165,13 +165,14 @@ sealed unsafe class Window : IDisposable
     }
 
     // A phone's shape, as high as the desktop allows but no higher than a software driver can fill in time.
+    // It is slim enough to keep its scale when a footer comes.
     static (int Width, int Height) FirstSize()
     {
         SDL_Rect room;
         var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
             ? Math.Clamp(room.h - 64, 480, 960) / 16 * 16
             : 960;
-        return (height * 9 / 16, height);
+        return ((int)(height * (1 - View.FooterShare) * 9 / 16) / 2 * 2, height);
     }
 
     void OpenWithGpu(string title, int width, int height, bool vsync)
