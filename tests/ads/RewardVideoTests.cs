@@ -67,6 +67,7 @@ public class RewardVideoTests
     {
         CultureInfo.CurrentCulture = new("th-TH");
         Preferences.SetInt("FIRB_REMOTE_CONFIG_reward_cap", 1);
+        Ads.Start();
         RewardVideoAd.Init();
         Assert.True(RewardVideoAd.IsPossibleToShowVideo());
         RewardVideoAd.SetRewardCount();
@@ -96,6 +97,7 @@ public class RewardVideoTests
     [InlineData(19, "ppppn", "CanShow")]
     public void TheContinueVideoIsRationed(int firstLevel, string story, string status) => Fresh.Run(host =>
     {
+        Ads.Start();
         var level = firstLevel;
         foreach (var step in story)
         {

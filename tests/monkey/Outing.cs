@@ -50,12 +50,12 @@ static class Outing
                 diary.SecondsBefore = played;
                 diary.Count(played == 0 ? "start" : "restart", $"the game starts at {host.Clock.Now:s}");
                 var monkey = new Monkey(host, situation, diary, new Ledger(books, diary), chance);
-                host.Start(new QuibBloomGame());
                 if (situation.HasBadVideos)
                 {
-                    AdManager.Instance.VideoInst = new BadVideos(chance);
+                    Zintra.Promotion.AdMobMediationHelper.Network = BadAds.Make(chance);
                 }
 
+                host.Start(new QuibBloomGame());
                 while (diary.Seconds < seconds && !Application.IsQuitRequested)
                 {
                     if (fault != null && Sight.IsCalmMap)

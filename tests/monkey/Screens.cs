@@ -85,7 +85,7 @@ static class Screens
 
     public static IEnumerable<string> All =>
     [
-        "LoadingScene", Map, Play, "ConsentWorld", nameof(AlertBox), nameof(VideoCard),
+        "LoadingScene", Map, Play, "ConsentWorld", nameof(AlertBox), nameof(VideoCard), nameof(InterstitialCard),
         .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
     ];
 

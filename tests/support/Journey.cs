@@ -11,6 +11,9 @@ static class Journey
         Days.Quieten();
         host.Start(new QuibBloomGame());
         host.Until(() => Scene.currentScene != null && Scene.IsSettled && World.Find<LoadingScene>() == null);
+
+        // A test about interstitials lifts this again.
+        AdManager.Instance.SkipInterstitial(float.MaxValue);
     }
 
     /// <summary>Goes straight into a level that teaches something, and waits until its first hint stands.</summary>

@@ -15,5 +15,6 @@ static class Services
         new UpdateService(server),
         new TeamService(server),
         new ChatService(server),
+        new AdService(server),
     ];
 }

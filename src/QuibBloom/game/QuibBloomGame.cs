@@ -1,3 +1,5 @@
+using Zintra.Promotion;
+
 namespace QuibBloom;
 
 /// <summary>The game as its hosts see it, and the one table of what is wired up in which load phase.</summary>
@@ -71,6 +73,12 @@ public sealed class QuibBloomGame : Game
         CrashlyticsInitializer.OnRuntimeMethodLoad();
         FirebaseInitializer.OnRuntimeMethodLoad();
         FacebookInitializer.OnRuntimeMethodLoad();
+        AdMobMediationHelper.OnRuntimeMethodLoad();
+        AdMobBannerImpl.OnRuntimeMethodLoad();
+        AdMobInterstitialImpl.OnRuntimeMethodLoad();
+        AdMobVideoImpl.OnRuntimeMethodLoad();
+        AdSettingSender.OnRuntimeMethodLoad();
+        CrossPromotionManagerV2.OnRuntimeMethodLoad();
         AurikHelper.Init();
     }
 

@@ -20,4 +20,7 @@ public static class Layer
 
     /// <summary>Terms, alerts of the device and adverts: they are opened under a lock and must still take taps.</summary>
     public const int SystemDialogs = 80_000;
+
+    /// <summary>Whatever lives in the window's footer.</summary>
+    public const int Footer = 90_000;
 }

@@ -72,8 +72,8 @@ public class HeartPopupTests
     [Fact]
     public void WithoutAConnectionTheVideoIsNotTried() => Fresh.Run(host =>
     {
-        ScriptedVideo.Use(Video.Result.COMPLETE_SHOW, isReachable: false);
         var popup = Open(host, lives: 0);
+        ScriptedVideo.Use(Video.Result.COMPLETE_SHOW, isReachable: false);
         host.Click("Video");
         Assert.True(Scene.IsPopupOpen("AlertPopup"));
         host.Click("Close");

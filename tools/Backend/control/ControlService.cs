@@ -15,6 +15,8 @@ public sealed class ControlService(Server server) : Service(server, "/control")
 
     public int UserLv { get; set; } = OrdinaryPlayer | (server.Options.GrantsDeveloper ? DeveloperFlag : 0);
 
+    public string CipherKey => kept.CipherKey;
+
     public override void Map(Routes routes) => routes.Get("/api/v1/profile", Profile);
 
     public override void Configure(GameConfiguration game)
@@ -23,14 +25,27 @@ public sealed class ControlService(Server server) : Service(server, "/control")
         game.Switches["RequestCipherKey"] = kept.CipherKey;
     }
 
+    /// <summary>The query that the call carries in "data". Throws when that is not in the cipher.</summary>
+    public string Decipher(Call call)
+    {
+        using var aes = Cipher();
+        var data = Convert.FromBase64String(call.Query.GetValueOrDefault("data", ""));
+        return Encoding.UTF8.GetString(aes.DecryptCbc(data, aes.Key));
+    }
+
+    Aes Cipher()
+    {
+        var aes = Aes.Create();
+        aes.Key = Encoding.UTF8.GetBytes(CipherKey);
+        return aes;
+    }
+
     object Profile(Call call)
     {
-        using var aes = Aes.Create();
-        aes.Key = Encoding.UTF8.GetBytes(kept.CipherKey);
+        using var aes = Cipher();
         try
         {
-            var plain = aes.DecryptCbc(Convert.FromBase64String(call.Query.GetValueOrDefault("data", "")), aes.Key);
-            var request = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(plain));
+            var request = QueryHelpers.ParseQuery(Decipher(call));
             if (!request.TryGetValue("protocolVer", out var version) || !request.ContainsKey("vid"))
             {
                 return Reply.Text("Invalid input", 400);

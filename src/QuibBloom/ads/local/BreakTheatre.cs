@@ -38,11 +38,16 @@ sealed class BreakTheatre : SceneObject
     public BreakTheatre(float seconds)
     {
         this.seconds = seconds;
-        var wood = new SceneObject("Wood") { Y = 1.35f, Zoom = StageSize.X / SceneryWidth };
-        wood.Children.Add(Scenery.Select(layer => new Sprite(layer)));
-        stage.Children.Add([wood, quib, petals]);
+        stage.Children.Add([Wood(StageSize.X, y: 1.35f), quib, petals]);
         Children.Add([new Sprite("window") { Size = StageSize }, stage]);
     }
+
+    public static SceneObject Wood(float width, float y) => new("Wood")
+    {
+        Y = y,
+        Zoom = width / SceneryWidth,
+        Children = { Scenery.Select(layer => new Sprite(layer)) },
+    };
 
     public void Play()
     {
@@ -62,7 +67,7 @@ sealed class BreakTheatre : SceneObject
     void Shoot(int turn, Sprite captive)
     {
         var shot = stage.Add(new Sprite($"bubble-{Cast[turn].Colour}") { Position = Hands, Width = 0.9f });
-        ZNSoundHelper.Play("bubble_shoot");
+        LocalAdNetwork.Play("bubble_shoot");
         quib.PunchScale(0.12f, 0.4f, 2).Unscaled();
         shot.MoveTo(captive.Position, ShotSeconds).Ease(Ease.Linear).Unscaled().Then(() =>
         {
@@ -73,7 +78,7 @@ sealed class BreakTheatre : SceneObject
 
     void Free(int turn, Sprite baby)
     {
-        ZNSoundHelper.Play($"baby_saved_{turn + 1}");
+        LocalAdNetwork.Play($"baby_saved_{turn + 1}");
         petals.Burst(12, baby.Position);
         baby.KillTweens();
         (baby.Image, baby.Width) = ("baby-happy", 1.45f);
@@ -84,7 +89,7 @@ sealed class BreakTheatre : SceneObject
 
     void Cheer()
     {
-        ZNSoundHelper.Play("quib_happy");
+        LocalAdNetwork.Play("quib_happy");
         quib.Image = "quib-happy";
         quib.MoveYTo(quib.Y + 0.6f, 0.32f).Forever(LoopType.Yoyo).Unscaled();
         petals.Burst(36, new(0, 0.8f));

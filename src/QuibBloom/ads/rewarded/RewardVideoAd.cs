@@ -14,7 +14,7 @@ public static partial class RewardVideoAd
     /// <summary>To be asked before a video. When its source is out of reach, this tells the player so and gives false.</summary>
     public static bool CheckConnection()
     {
-        var isReachable = AdManager.Instance.VideoInst.IsReachable;
+        var isReachable = AdManager.Instance.VideoInst?.IsReachable != false;
         if (!isReachable)
         {
             AlertPopupHandler.Show("RequestFail");

@@ -51,7 +51,7 @@ public sealed partial class DailySpinPopupHandler : Popup
 
     public void OnClickVideoAds()
     {
-        if (!AdManager.Instance.VideoInst.IsReachable)
+        if (!AdManager.Instance.VideoInst?.IsReachable == true)
         {
             AlertPopupHandler.Show("LoadFail");
         }

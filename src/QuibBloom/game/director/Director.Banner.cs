@@ -8,7 +8,7 @@ public sealed partial class Director
     public static void BannerCreate()
     {
         var hasRoom = (float)View.PixelWidth / View.PixelHeight <= WidestWithBanner;
-        AdManager.Instance.Run(hasRoom ? AdManager.ModeWithBanner : AdManager.ModeWithoutBanner);
+        AdManager.Instance.Run(hasRoom ? AdManagerMode.All : AdManagerMode.Interstitial | AdManagerMode.Video);
         SpriteBannerAnchor.IsBannerActive = hasRoom;
     }
 
@@ -24,7 +24,7 @@ public sealed partial class Director
 
     public static void HideBanner()
     {
-        if (AdManager.Instance is { Running: true, IsBannerVisible: true } ads)
+        if (AdManager.Instance is { Running: true, BannerInst.IsVisible: true } ads)
         {
             ads.HideBanner();
         }

@@ -10,9 +10,10 @@ public static class QuibBannerAnchor
     // Never cleared, so that buying the adverts away does not move the board in the middle of a session.
     static bool isBannerHeightOn;
 
-    /// <summary>How far the banner reaches up into the playfield.</summary>
-    internal static float BannerHeight =>
-        Math.Max(0, View.Window.Bottom + AdManager.GetBannerHeightInPixel() / View.PixelsPerUnit - View.Bottom);
+    /// <summary>How far the banner reaches up into the playfield: not at all when it has the window's footer.</summary>
+    internal static float BannerHeight => SpriteBannerAnchor.IsBannerActive && !View.HasFooter
+        ? Math.Max(0, View.Window.Bottom + AdManager.GetBannerHeightInPixel() / View.PixelsPerUnit - View.Bottom)
+        : 0;
 
     public static Vector2 GetScreenSize2() => View.Size;
 

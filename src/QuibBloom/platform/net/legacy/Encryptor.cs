@@ -11,6 +11,8 @@ public static class Encryptor
 
     const int BlockBytes = 16;
 
+    public static bool HasKey => Encoding.UTF8.GetByteCount(Configuration.Get(KeySetting, "") ?? "") == BlockBytes;
+
     static byte[] Key => Encoding.UTF8.GetBytes(Configuration.Get(KeySetting, "") ?? "") is { Length: BlockBytes } key
         ? key
         : throw new CryptographicException($"The setting {KeySetting} must hold {BlockBytes} characters.");

@@ -58,6 +58,7 @@ public sealed class ClearPopupHandler : Popup
         }
 
         HoldButtons();
+        CrossPromotionManagerV2.Instance?.Show(Name, level.levelNumber % 2 == 0 ? CP_Mode.MAIN : CP_Mode.LINEUP);
         var isEventLevel = LevelTool.IsEventLevel(level);
         levelAwaitingOffer = isEventLevel ? null : level;
         After(OfferDelay, OpenOffer);

@@ -1,0 +1,305 @@
+using Zintra.Promotion;
+using static QuibBloom.AdManager;
+using Configuration = Zintra.Promotion.Configuration;
+
+namespace Tests;
+
+public class AdManagerTests
+{
+    const string Zone = "YTIME";
+
+    [Fact]
+    public void EveryWayToEndAnswersOnceUnlocksAndLoadsTheNext() => Fresh.Run(host =>
+    {
+        (string Script, string Interstitial, string Video)[] ways =
+        [
+            ("open earn close", "CLICKED", "COMPLETE_SHOW"),
+            ("open close", "CLOSED", "USER_CANCELED"),
+            ("open earn close close fail", "CLICKED", "COMPLETE_SHOW"),
+            ("fail", "SHOW_FAILED", "SHOW_FAILED"),
+            ("open earn vanish", "CLICKED", "COMPLETE_SHOW"),
+            ("", "SHOW_FAILED", "SHOW_FAILED"),
+            ("refuse", "NOT_LOADED", "SHOW_FAILED"),
+            ("throw", "SHOW_FAILED", "SHOW_FAILED"),
+        ];
+        var (ads, network) = Run(host);
+        foreach (var (script, interstitial, video) in ways)
+        {
+            foreach (var (type, expected) in new[] { (AdType.INTERSTITIAL, interstitial), (AdType.VIDEO, video) })
+            {
+                var ad = (PuppetNetwork.Ad)network.Newest[type]!;
+                ad.Script = script;
+                ad.CanShow = script != "refuse";
+                var answers = Show(type);
+                Assert.True(ScreenLock.IsLock || script == "throw");
+                host.Run(8);
+                Assert.Equal($"{script}: {expected}", $"{script}: {string.Join(' ', answers)}");
+                Assert.False(ScreenLock.IsLock || Audio.IsPaused, script);
+                Assert.Equal(script == "throw" ? 1 : 0, host.TakeErrors().Count);
+            }
+
+            host.Clock.Advance(TimeSpan.FromMinutes(6));
+        }
+
+        Assert.Equal(2 * ways.Length, ads.ImpressionCount);
+    });
+
+    [Fact]
+    public void AnInterstitialNeedsItsZoneItsIntervalAndNoSkip() => Fresh.Run(host =>
+    {
+        var (ads, network) = Run(host);
+        Assert.False(ads.IsPossibleToShowInterstitial(Zone, isEnter: false) || ads.IsPossibleToShowInterstitial("Other", true));
+        ads.SkipInterstitialOnce();
+        Assert.Equal((false, true), (IsDue(), IsDue()));
+        ads.SkipInterstitial(120);
+        ads.SkipInterstitial(20);
+        Assert.Equal((false, true), (IsDueAfter(19), IsDueAfter(2)));
+
+        ((PuppetNetwork.Ad)network.Newest[AdType.VIDEO]!).Script = "open earn close";
+        var answers = Show(AdType.VIDEO);
+        host.Until(() => answers.Count > 0);
+        Assert.Equal((false, true), (IsDueAfter(299), IsDueAfter(2)));
+
+        Wallet.Load([new(ItemId.AdFree, 1)]);
+        Assert.Null(InterstitialBreak.Show(Zone, isEnter: true));
+        ads.Stop();
+        answers = Show(AdType.INTERSTITIAL);
+        Assert.Empty(answers);
+        host.Step(2);
+        Assert.Equal(["NOT_POSSIBLE_TO_SHOW"], answers);
+        Assert.True(ads.IsPossibleToShowVideo());
+
+        bool IsDue() => ads.IsPossibleToShowInterstitial(Zone, isEnter: true);
+
+        bool IsDueAfter(int seconds)
+        {
+            host.Clock.Advance(TimeSpan.FromSeconds(seconds));
+            return IsDue();
+        }
+    });
+
+    [Fact]
+    public void AVideoCountsWhenLeftLateOrWhenItsCloseIsLostInTheBackground() => Fresh.Run(host =>
+    {
+        ApplicationEventHelper.Initialize();
+        var (_, network) = Run(host);
+        Assert.Equal(["USER_CANCELED"], Watch(ad => Leave(ad, 29)));
+        Assert.Equal(["COMPLETE_SHOW"], Watch(ad => Leave(ad, 30)));
+        Assert.Equal(["COMPLETE_SHOW"], Watch(ad =>
+        {
+            host.SetPaused(true);
+            ad.Do("vanish");
+            host.SetPaused(false);
+            host.Run(2.1);
+            ad.Do("close");
+        }));
+
+        // Restoring a desktop's window ends nothing: the video is still there.
+        Assert.Equal(["USER_CANCELED"], Watch(ad =>
+        {
+            host.SetPaused(true);
+            host.SetPaused(false);
+            host.Run(10);
+            Assert.True(ScreenLock.IsLock);
+            ad.Do("close");
+        }));
+
+        void Leave(PuppetNetwork.Ad ad, int seconds)
+        {
+            host.Run(seconds);
+            ad.Do("close");
+        }
+
+        List<string> Watch(Action<PuppetNetwork.Ad> play)
+        {
+            var ad = (PuppetNetwork.Ad)network.Newest[AdType.VIDEO]!;
+            ad.Script = "open";
+            var answers = Show(AdType.VIDEO);
+            play(ad);
+            host.Run(6);
+            Assert.False(ScreenLock.IsLock);
+            return answers;
+        }
+    });
+
+    [Fact]
+    public void AFailedLoadIsTriedAgainAfterHalfAMinute() => Fresh.Run(host =>
+    {
+        var network = new PuppetNetwork { Supply = _ => null };
+        var ads = Ads.Start(network);
+        host.Run(29);
+        network.Supply = _ => new PuppetNetwork.Ad();
+        Assert.Equal((1, false), (network.Loads.Count, ads.IsPossibleToShowVideo()));
+        host.Run(2);
+        Assert.Equal((2, true), (network.Loads.Count, ads.IsPossibleToShowVideo()));
+    });
+
+    [Fact]
+    public void WithLittleMemoryAnAdvertLoadsOnDemandAndALateOneWaitsForTheNextShow() => Fresh.Run(host =>
+    {
+        AdAllowedStatus = AdAllowedType.RESTRICTED;
+        var (ads, network) = Run(host);
+        Assert.Empty(network.Loads);
+        network.Supply = _ => new PuppetNetwork.Ad { Script = "open earn close" };
+        foreach (var (loadSeconds, expected, loads, impressions) in
+            new[] { (2, "COMPLETE_SHOW", 1, 1), (4, "LOAD_TIMEOUT", 2, 1), (4, "COMPLETE_SHOW", 2, 2) })
+        {
+            network.LoadSeconds = loadSeconds;
+            var answers = Show(AdType.VIDEO);
+            host.Run(6);
+            Assert.Equal((expected, loads, impressions), (Assert.Single(answers), network.Loads.Count, ads.ImpressionCount));
+            Assert.False(ScreenLock.IsLock);
+        }
+    });
+
+    [Fact]
+    public void TheKillerEndsOneShowAndTheCheckerLogsOneAnswer() => Fresh.Run(host =>
+    {
+        var plugin = new Plugin();
+        AdPlugins.Factory = _ => plugin;
+        host.StartAt(5);
+        var events = new EventSpy();
+        var ads = Instance;
+        ads.SetUseAdsChecker(true, "Still there?");
+        ads.SetAdsCheckerVideoLimit(0);
+        Assert.Single(host.TakeErrors());
+        ads.ReserveKillAds(9);
+
+        var answers = Show(AdType.VIDEO);
+        plugin.Listener!.alertButtonClicked("Ok");
+        plugin.Listener.alertButtonCanceled();
+        PuppetNetwork.Elsewhere(plugin.Kill!.complete);
+        host.Click("Collect");
+        Assert.Equal(["COMPLETE_SHOW"], answers);
+        Assert.Equal((60000, 9), (plugin.Limit, plugin.KillAfter));
+        Assert.Equal(["True,VIDEO,zone,local"], events.Of("AdsChecker"));
+    });
+
+    [Fact]
+    public void AnUnreadableCopyOfTheZonesGivesWayToTheShippedOnes() => Fresh.Run(host =>
+    {
+        Preferences.SetString("InterstitialZone", "[{");
+        var config = new Configuration();
+        Assert.False(config.UpdateZoneListByPrefs());
+        config.UpdateZoneList();
+        Assert.Equal(300, config.GetZoneByCondition(Zone, isEnter: true)!.Interval);
+        Assert.True(config.UpdateZoneListByPrefs());
+        Assert.Equal("success", Configuration.GetConfig()!.Validate());
+
+        string[] senseless =
+        [
+            "[]",
+            """{"order":[]}""",
+            """{"order":[],"mediation":"m","networks":0,"bannerSize":"banner"}""",
+            """{"order":[{"adNetwork":"m","adType":"Video","placementID":[],"primaryKey":"k"}],"mediation":"m"}""",
+        ];
+        Assert.All(senseless, text => Assert.Null(Configuration.LoadFromJson(text)));
+        Assert.NotEmpty(host.TakeErrors());
+    });
+
+    [Fact]
+    public void OnlyAStatedRevenueIsCappedAndOnlyForAttribution()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/ads");
+            var reported = Spy.On<IAppsFlyerSdk>(out var sdk).Calls;
+            AppsFlyerManager.Sdk = sdk;
+            var video = (PuppetNetwork.Ad)Run(host).Network.Newest[AdType.VIDEO]!;
+            Pay(AdPrecision.Estimated);
+            Assert.Empty(server.CallsTo("/ads/api/v1/ecpm_cap"));
+            Pay(AdPrecision.PublisherProvided);
+            server.Faults.Next("/ads/api/v1/ecpm_cap", StandIn.Fault.Garbage);
+            Pay(AdPrecision.PublisherProvided);
+            Assert.Equal([0.004, 0.0025, 0.004], reported.Select(call => Math.Round((double)call.Arguments[2]!, 6)));
+            Assert.Equal((3, 0.012), (Platform.IAARewardImp, Math.Round(Platform.IAARevenue, 6)));
+
+            void Pay(AdPrecision precision)
+            {
+                var before = reported.Count;
+                video.Pay(new(4000, precision, "USD"));
+                host.UntilReal(() => reported.Count > before);
+            }
+        });
+    }
+
+    [Fact]
+    public void AClearedLevelBringsAShortBreakAndAPurchaseEndsBreaksAndBanner() => Fresh.Run(host =>
+    {
+        host.StartAt(5);
+        Instance.SkipInterstitial(0);
+        Assert.True(Instance.BannerInst!.IsVisible);
+        Assert.True(View.Footer.Height > 0.5f && View.Footer.Top <= View.Bottom);
+
+        ShowClear();
+        host.Until(() => World.Find<InterstitialCard>() != null);
+        host.Run(InterstitialCard.Seconds - 0.2);
+        host.Escape();
+        host.Step(2);
+        Assert.NotNull(World.Find<InterstitialCard>());
+        host.Click("Go on");
+        host.Click("Next");
+        Assert.Equal(1, Instance.ImpressionCount);
+
+        Checkout.Request(BrimwellContext.Instance.GetShopItemByID(ItemId.AdFree)!, "shop", _ => { });
+        host.Click("Buy");
+        host.Clock.Advance(TimeSpan.FromHours(1));
+        ShowClear();
+        host.Run(10);
+        Assert.Equal((1, false, null), (Instance.ImpressionCount, View.HasFooter, World.Root.Find("TipBanner")));
+
+        void ShowClear()
+        {
+            host.Until(() => Scene.IsSettled && Scene.currentPopup == null);
+            var score = new ScoreInfo { score = 9000, star = 2 };
+            Scene.ShowPopup(ClearPopupHandler.Name, new object[] { LevelTool.AllLevels[3], score, false });
+        }
+    });
+
+    static (AdManager Ads, PuppetNetwork Network) Run(HeadlessHost host)
+    {
+        var network = new PuppetNetwork();
+        var ads = Ads.Start(network);
+        ads.Run(AdManagerMode.All);
+        host.Step(4);
+        return (ads, network);
+    }
+
+    static List<string> Show(AdType type)
+    {
+        List<string> answers = [];
+        if (type == AdType.VIDEO)
+        {
+            Instance.ShowVideo("zone", result => answers.Add($"{result}"));
+        }
+        else
+        {
+            Instance.ShowInterstitial(Zone, isEnter: true, result => answers.Add($"{result}"));
+        }
+
+        return answers;
+    }
+
+    sealed class Plugin : IAdsCheckerPlugin, IAdsKillerPlugin
+    {
+        public NativeInterfaceManager? Listener;
+        public AdsKillerAndroidJavaProxy? Kill;
+        public long Limit;
+        public long KillAfter;
+
+        public void ready() { }
+
+        public void setDescription(string description) { }
+
+        public void setDurationLimit(long milliseconds) => Limit = milliseconds;
+
+        public void setListener(NativeInterfaceManager listener) => Listener = listener;
+
+        public void reserveKillAds(long waitSeconds, AdsKillerAndroidJavaProxy onKilled, NativeInterfaceManager listener)
+        {
+            KillAfter = waitSeconds;
+            Kill = onKilled;
+        }
+    }
+}
