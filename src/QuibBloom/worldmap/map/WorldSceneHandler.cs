@@ -153,7 +153,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         {
             FacebookDatasyncPopupHandler.onShown = false;
             mapHandler.Load(true);
-            SetQuib(LevelTool.GetLastClearedLevel2());
+            SetQuib(LevelTool.AllLevelsAreCleared ? LevelTool.AllLevels[^1] : LevelTool.GetLastClearedLevel2());
             ScrollTo(LevelTool.GetLastClearedLevel().levelNumber);
         }
     }
