@@ -46,7 +46,13 @@ static class LogBench
 
     static (double Microseconds, long Writes) Measure(Action<int> once)
     {
-        once(0);
+        // A whole round first, so that what the runtime does once for new code is not counted.
+        for (var i = 1; i <= Events; i++)
+        {
+            once(i);
+        }
+
+        Thread.Sleep(500);
         var before = Writes();
         var watch = Stopwatch.StartNew();
         for (var i = 1; i <= Events; i++)
