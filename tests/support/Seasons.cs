@@ -10,5 +10,34 @@ static class Seasons
     public static readonly DateTimeOffset BlackFridaySale = Noon(2020, 11, 25);
     public static readonly DateTimeOffset ChristmasSale = Noon(2020, 12, 23);
 
+    /// <summary>Starts on that day, and sends away whatever greets the player on the map.</summary>
+    public static void StartInSeason(this HeadlessHost host, DateTimeOffset day, int nextLevel)
+    {
+        host.Clock.Now = day;
+        host.StartAt(nextLevel);
+        do
+        {
+            Scene.CloseAllPopups();
+            host.Run(0.5);
+        }
+        while (Scene.currentPopup != null);
+    }
+
+    public static void ClearChallenge(int levels)
+    {
+        foreach (var level in SeasonChallenge.CurrentPack!.levels.Take(levels))
+        {
+            level.record.isClear = true;
+            level.record.starCount = 1 + level.num % LevelTool.MaxStars;
+            level.SaveContext();
+        }
+    }
+
+    public static void EnterChallenge(this HeadlessHost host, SeasonChallengeSceneHandler.ClearState state = default)
+    {
+        Scene.ChangeTo(SeasonChallengeSceneHandler.SceneName, new SeasonChallengeSceneHandler.Param { state = state });
+        host.Until(() => !Scene.IsSceneChanging);
+    }
+
     static DateTimeOffset Noon(int year, int month, int day) => new(year, month, day, 12, 0, 0, TimeSpan.Zero);
 }

@@ -2,7 +2,8 @@ namespace QuibBloom;
 
 public sealed partial class Director
 {
-    const int ChristmasPassHearts = 3;
+    public const int ChristmasPassHearts = 3;
+
     const string InfiniteHeartName = "infinite_heart";
 
     /// <summary>Gifts and notices from the control centre that wait to be shown.</summary>

@@ -4,9 +4,10 @@ namespace QorvPlatform;
 
 public static partial class ControlCenter
 {
+    public const string PackageSuffix = "_pkg";
+
     // The server chooses the ids; without a prefix one could name any other stored value.
     const string UsedKeyPrefix = "ControlCenter_used_";
-    const string PackageSuffix = "_pkg";
 
     enum Source
     {
@@ -19,6 +20,15 @@ public static partial class ControlCenter
     static bool CanGrant => Wallet.IsValid && BrimwellContext.Instance.inventoryItems.Count > 0;
 
     public static bool IsUsed(Msg msg) => Preferences.HasKey(UsedKeyPrefix + msg.idx);
+
+    /// <summary>A second fetch may have offered the message again while its first alert stood open.</summary>
+    public static bool IsRepeat(Msg msg) => !msg.IsPush && IsUsed(msg);
+
+    public static void MarkUsed(Msg msg)
+    {
+        Preferences.SetInt(UsedKeyPrefix + msg.idx, 1);
+        Preferences.Save();
+    }
 
     /// <summary>
     /// Grants the gift and marks the message as used, both in one save. A gift that comes before the wallet waits for it.
@@ -88,12 +98,9 @@ public static partial class ControlCenter
             await Frame.Until(() => CanGrant);
         }
 
-        // A second fetch may have offered the message again while its first alert stood open.
-        var isRepeat = !msg.IsPush && IsUsed(msg);
-        if (!isRepeat && (!msg.IsGift || Settle(msg)))
+        if (!IsRepeat(msg) && (!msg.IsGift || Settle(msg)))
         {
-            Preferences.SetInt(UsedKeyPrefix + msg.idx, 1);
-            Preferences.Save();
+            MarkUsed(msg);
         }
     }
 

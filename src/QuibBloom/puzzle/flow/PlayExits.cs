@@ -42,7 +42,7 @@ internal sealed class PlayExits(PlayRun run)
         }
         else if (run.IsEvent)
         {
-            Scene.ChangeTo("SeasonChallengeScene", new SeasonChallengeSceneHandler.Param { state = state });
+            Scene.ChangeTo(SeasonChallengeSceneHandler.SceneName, new SeasonChallengeSceneHandler.Param { state = state });
         }
         else
         {

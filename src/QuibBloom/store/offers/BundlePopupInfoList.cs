@@ -7,6 +7,8 @@ public sealed class BundlePopupInfoList : SingletonScriptableBase<BundlePopupInf
 
     /// <exception cref="InvalidOperationException">There is not exactly one row for it.</exception>
     public BundlePopupInfo this[string shopItemId] => list.Single(row => row.shopItemId == shopItemId);
+
+    public BundlePopupInfo? Find(string shopItemId) => Array.Find(list, row => row.shopItemId == shopItemId);
 }
 
 /// <summary>A row of <see cref="BundlePopupInfoList"/>, and the parameter of <see cref="BundlePopupHandler"/>.</summary>

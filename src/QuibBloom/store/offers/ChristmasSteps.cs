@@ -3,11 +3,13 @@ namespace QuibBloom;
 /// <summary>The three Christmas bundles are sold one after another.</summary>
 public static class ChristmasSteps
 {
+    public const string Last = "christmas3";
+
     /// <summary>The shop item whose turn it is; null once all three were bought.</summary>
     public static string? Next =>
         !ChristmasBundle.BoughtFirst ? "christmas1"
         : !ChristmasBundle.BoughtSecond ? "christmas2"
-        : !ChristmasBundle.BoughtThird ? "christmas3"
+        : !ChristmasBundle.BoughtThird ? Last
         : null;
 
     public static bool IsStep(string shopItemId) => shopItemId.Contains("christmas");

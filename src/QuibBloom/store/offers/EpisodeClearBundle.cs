@@ -3,6 +3,7 @@ namespace QuibBloom;
 /// <summary>The bundle that is on sale for a while after an episode's last level is won.</summary>
 public static class EpisodeClearBundle
 {
+    public const string Id = "masterofepisode";
     public const string CurrentEpisodeKey = "CurrentExposedEpisodeClearBundle";
     public const string LastSetBuyableDateKey = "LastSetBuyableDate";
 
@@ -27,13 +28,4 @@ public static class EpisodeClearBundle
     public static bool IsOnSale() => GetRemainTime() > TimeSpan.Zero;
 
     public static TimeSpan GetRemainTime() => LastSetBuyableDate - OfferClock.Now;
-}
-
-/// <summary>Not available yet: the popup of the episode's bundle. Only its parameter exists.</summary>
-public sealed class EpisodeClearBundlePopupHandler
-{
-    public sealed class Param
-    {
-        public bool enablePangEffect;
-    }
 }

@@ -12,15 +12,26 @@ public abstract class OfferPopup : Popup
     readonly OfferCard card = new() { Y = 2.95f };
     readonly SaleRibbon ribbon = new(5.2f) { Y = RibbonY };
     readonly SaleRibbon hardLevelRibbon = new(7.6f, "Tricky level! Bring some help.", SaleRibbon.Gold) { Y = RibbonY };
-    readonly Sprite weekendTimer = new("pill") { Y = RibbonY + 0.1f, Width = 3.7f };
     readonly BundleContents contents = new("bg_description", new(7.9f, 3.8f)) { Y = -1.65f };
     readonly TextButton buyButton = new("", ButtonColor.Orange, 5.6f, ButtonSize.Large) { Name = "BuyOffer", Y = -4.6f };
     readonly ServerPriceSetter serverPriceSetter = new();
     readonly SaleRibbon adFreeGuide = SaleRibbon.AdFreeGuide();
     readonly Panel panel;
+    readonly TimerPill timeLeft;
+    readonly Skin? ownSkin;
     ShopItem? shopItem;
 
-    protected OfferPopup() => panel = new Panel("", PanelHeight, OnClickClose, 9.4f) { Y = -0.75f };
+    protected OfferPopup() : this(new WeekendTimer(), null)
+    {
+    }
+
+    /// <summary>For a dated offer with a dress of its own, which always shows its time.</summary>
+    protected OfferPopup(EventTimer timer, Skin? skin)
+    {
+        panel = new Panel("", PanelHeight, OnClickClose, 9.4f) { Y = -0.75f };
+        timeLeft = new(timer) { Y = RibbonY + 0.1f };
+        ownSkin = skin;
+    }
 
     /// <summary>From the purchase on, the popup can only end as bought.</summary>
     protected bool IsBought { get; private set; }
@@ -37,10 +48,9 @@ public abstract class OfferPopup : Popup
         {
             if (isObtained)
             {
-                OnObtained(item);
                 celebrate();
             }
-        });
+        }, beforeLog: () => OnObtained(item));
     }
 
     public void OnClickClose()
@@ -61,7 +71,7 @@ public abstract class OfferPopup : Popup
     }
 
     /// <summary>Call it on entry. Without a row, or an item for the row, there is nothing to sell and the popup closes.</summary>
-    protected void Show(BundlePopupInfo? row)
+    protected void Show(BundlePopupInfo? row, string? title = null)
     {
         IsBought = false;
         shopItem = BrimwellContext.Instance.GetShopItemByID(row?.shopItemId);
@@ -74,12 +84,13 @@ public abstract class OfferPopup : Popup
             return;
         }
 
-        (panel.Title.Text, panel.Skin) = (shopItem.name, row.isHardLevel ? Skin.Hard : Skin.Normal);
+        panel.Title.Text = title ?? shopItem.name;
+        panel.Skin = ownSkin ?? (row.isHardLevel ? Skin.Hard : Skin.Normal);
         quib.Image = "quib-wave";
         card.Show(row, shopItem);
         ribbon.Show(row.ribbonText);
         (ribbon.Active, hardLevelRibbon.Active) = (row.isRibbonOn && !row.isHardLevel, row.isHardLevel);
-        weekendTimer.Active = shopItem.id == WeekendBundle.Id;
+        timeLeft.Active = ownSkin != null || shopItem.id == WeekendBundle.Id;
         contents.Image = row.isHardLevel ? "bg_description_hard" : "bg_description";
         contents.Show(shopItem);
         contents.Reveal();
@@ -92,9 +103,7 @@ public abstract class OfferPopup : Popup
         buyButton.Clicked = OnClickBuy;
         buyButton.Caption.Components.Add(serverPriceSetter);
         adFreeGuide.Y = -PanelHeight / 2 - 0.2f;
-        weekendTimer.Add(new Sprite("icon-clock") { X = -1.3f, Width = 0.58f });
-        weekendTimer.Add(new Label("", Lettering.Counter) { X = 0.3f, Components = { new WeekendTimer() } });
-        panel.Children.Add([quib, contents, card, ribbon, hardLevelRibbon, weekendTimer, buyButton, adFreeGuide]);
+        panel.Children.Add([quib, contents, card, ribbon, hardLevelRibbon, timeLeft, buyButton, adFreeGuide]);
         Object.Children.Add([panel, purse]);
         Object.Components.Add(new PopupAnimation { panel = panel });
     }

@@ -8,7 +8,8 @@ public static class Checkout
     /// Runs when all that was obtained is paid out, infinite lives too. A press while another request runs gets no answer,
     /// since a "no" would be taken for the answer to the first.
     /// </param>
-    public static void Request(ShopItem item, string where, Action<bool> onAnswer)
+    /// <param name="beforeLog">Books what else an obtained item brings about, ahead of the log that reports it.</param>
+    public static void Request(ShopItem item, string where, Action<bool> onAnswer, Action? beforeLog = null)
     {
         if (Brimwell.IsPurchasing)
         {
@@ -21,6 +22,7 @@ public static class Checkout
             ScreenLock.Unlock();
             if (isObtained)
             {
+                beforeLog?.Invoke();
                 BrimwellLogger.SendIapLog(where, item.id);
             }
 

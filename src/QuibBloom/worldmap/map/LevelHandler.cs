@@ -45,9 +45,8 @@ public sealed class LevelHandler : ZNRecycler
         var isNext = level == LevelTool.GetFirstUnClearedLevel();
         var isOpen = record.isClear || isNext;
         var kind = level.isHardLevel ? "hard" : goal.isKillWolf ? "wolf" : "level";
-        var mission = goal.isKillWolf ? "hat" : goal.isGetBaby ? "baby" : goal.isGetCarrot ? "carrot" : "bubble";
         var state = isOpen ? "on" : "off";
-        (btnSprite.Image, iconSprite.Image) = ($"btn_{kind}-{state}", $"icon_{mission}-{state}");
+        (btnSprite.Image, iconSprite.Image) = ($"btn_{kind}-{state}", $"icon_{MissionIconOf(level)}-{state}");
         (shadow.Active, button.Zoom) = (isNext, isNext ? NextZoom : 1);
         bloom.Active = isNext && !record.isClear && kind == "level";
         btnSprite.Active = !bloom.Active;
@@ -73,6 +72,14 @@ public sealed class LevelHandler : ZNRecycler
 
     public void OpenBox() => box.Active = false;
 
+    internal static string MissionIconOf(Data.Level level) => level.clearCondition switch
+    {
+        { isKillWolf: true } => "hat",
+        { isGetBaby: true } => "baby",
+        { isGetCarrot: true } => "carrot",
+        _ => "bubble",
+    };
+
     /// <summary>The box stands on the outer side of its button, since the path goes on towards the middle.</summary>
     internal static Vector2 BoxOffset(Vector2 place) => new(place.X < 0 ? -1.85f : 1.85f, 0.35f);
 
@@ -93,7 +100,7 @@ public sealed class LevelHandler : ZNRecycler
         boxSprite.Rotation = isRattling ? BoxWiggleDegrees * (float)Math.Sin(Time.Now % 2 * 4 * Math.Tau) : 0;
     }
 
-    static Sprite[] StarRow(string image) =>
+    internal static Sprite[] StarRow(string image) =>
     [
         .. Enumerable.Range(-1, LevelTool.MaxStars).Select(place => new Sprite(image)
         {

@@ -122,7 +122,7 @@ public sealed partial class WorldSceneHandler
             yield return CoEarnDailyMission(null);
         }
 
-        if (SeasonPass.IsGoing() && SeasonPass.ReservedCount > 0)
+        if (SeasonPass.IsAvailable() && SeasonPass.ReservedCount > 0)
         {
             yield return CoEarnSeasonPass(null);
         }

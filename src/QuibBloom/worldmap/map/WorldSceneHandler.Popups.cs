@@ -151,19 +151,19 @@ public sealed partial class WorldSceneHandler
         if (SeasonPass.IsAvailable())
         {
             var isHoliday = SeasonPass.IsChristmas;
-            QueueIf(isHoliday && !SeasonPass.HasShownUnlockPopup, "ChristmasPassUnlockPopup");
-            QueueIf(!isHoliday && !SeasonPass.HasShownPopupWhenAvailable, "SeasonPassPopup", new SeasonPassPopupHandler.Param());
+            QueueIf(isHoliday && !SeasonPass.HasShownUnlockPopup, ChristmasPassUnlockPopupHandler.Name);
+            QueueIf(!isHoliday && !SeasonPass.HasShownPopupWhenAvailable, SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param());
         }
 
-        QueueIf(SeasonChallenge.IsAvailable() && !SeasonChallenge.ShownPopup, "ChristmasChallengeOpenPopup", onClose: result =>
+        QueueIf(SeasonChallenge.IsAvailable() && !SeasonChallenge.ShownPopup, ChristmasChallengeOpenPopupHandler.Name, onClose: result =>
         {
             ArrangeBadges();
             if (result is ChristmasChallengeOpenPopupHandler.Result.Go)
             {
                 param?.isMove = false;
                 param?.showReadyPopup = false;
-                LogOpening("SeasonChallengeScene");
-                Scene.ChangeTo("SeasonChallengeScene", new SeasonChallengeSceneHandler.Param());
+                LogOpening(SeasonChallengeSceneHandler.SceneName);
+                Scene.ChangeTo(SeasonChallengeSceneHandler.SceneName, new SeasonChallengeSceneHandler.Param());
             }
         });
     }

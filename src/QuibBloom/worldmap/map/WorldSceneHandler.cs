@@ -164,6 +164,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     {
         scroll.Strip.Children.Add([mapHandler.Object, arriveAnim.Object, marker]);
         Object.Children.Add([scroll, new EdgeShade { Wide = true }, topNavigator, bottomNavigator]);
+        Object.AddComponent<ItemNotificationHandler>();
 
         // The first entry then finds the buttons' pictures and numbers looked up already.
         mapHandler.Load(true);

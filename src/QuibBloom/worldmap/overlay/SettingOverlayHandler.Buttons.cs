@@ -49,23 +49,23 @@ public sealed partial class SettingOverlayHandler
 
     public void OnClickDailyQuest() => Open(DailyQuestPopupHandler.Name);
 
-    public void OnClickEpisodeClear() => Open("EpisodeClearBundlePopup", new EpisodeClearBundlePopupHandler.Param());
+    public void OnClickEpisodeClear() => Open(EpisodeClearBundlePopupHandler.Name, new EpisodeClearBundlePopupHandler.Param());
 
-    public void OnClickSeasonPass() => Open("SeasonPassPopup", new SeasonPassPopupHandler.Param());
+    public void OnClickSeasonPass() => Open(SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param());
 
-    public void OnClickChristmasBundle() => Open("ChristmasBundlePopup");
+    public void OnClickChristmasBundle() => Open(ChristmasBundlePopupHandler.Name);
 
-    public void OnClickBlackFriday() => Scene.ShowPopup("BlackFridayBundlePopup");
+    public void OnClickBlackFriday() => Scene.ShowPopup(BlackFridayBundlePopupHandler.Name);
 
     public void OnClickSeasonChallenge()
     {
         if (SeasonChallenge.IsAvailable())
         {
-            Scene.ChangeTo("SeasonChallengeScene", new SeasonChallengeSceneHandler.Param());
+            Scene.ChangeTo(SeasonChallengeSceneHandler.SceneName, new SeasonChallengeSceneHandler.Param());
         }
         else
         {
-            Scene.ShowPopup("ChristmasChallengeUnlockPopup");
+            Scene.ShowPopup(ChristmasChallengeUnlockPopupHandler.Name);
         }
     }
 

@@ -28,11 +28,13 @@ public sealed class BundleContents : Sprite
     public void Show(ShopItem item)
     {
         var place = 0;
+        var lowerRow = Items.Count(itemId => item.GetRewardCount(itemId) > 0) - Columns;
         foreach (var (itemId, root, label) in slots)
         {
             var count = item.GetRewardCount(itemId);
             label.Text = itemId == ItemId.InfiniteMinutes ? FormatMinutes(count) : Invariant($"x{count}");
-            root.Position = cell * new Vector2(place % Columns - 1, 0.5f - place / Columns);
+            var column = place < Columns ? place - 1 : place - Columns - (lowerRow - 1) / 2f;
+            root.Position = cell * new Vector2(column, 0.5f - place / Columns);
             root.Active = count > 0;
             place += root.Active ? 1 : 0;
         }

@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>The one offer that may follow a won level: the first that is due, in a fixed order.</summary>
 public static class ClearOffers
 {
-    const string EpisodePopup = "EpisodeClearBundlePopup";
+    const string EpisodePopup = EpisodeClearBundlePopupHandler.Name;
     const int FirstBeginnerLevel = 15;
 
     static readonly TimeSpan SaleTime = TimeSpan.FromHours(3);
@@ -64,12 +64,12 @@ public static class ClearOffers
 
         if (BlackFridayBundle.Instance.IsAvailable() && !BlackFridayBundle.Instance.HadSeenPopup)
         {
-            yield return ("BlackFridayBundlePopup", null);
+            yield return (BlackFridayBundlePopupHandler.Name, null);
         }
 
         if (ChristmasBundle.IsAvailable() && !ChristmasBundle.HasShownPopup)
         {
-            yield return ("ChristmasBundlePopup", null);
+            yield return (ChristmasBundlePopupHandler.Name, null);
         }
     }
 

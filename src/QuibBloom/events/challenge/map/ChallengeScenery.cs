@@ -1,0 +1,43 @@
+namespace QuibBloom;
+
+/// <summary>The winter night around the challenge's path, and at its end the babies, their home and the present.</summary>
+sealed class ChallengeScenery : SceneObject
+{
+    static readonly Vector2 BoxPlace = new(-2.5f, 4.3f);
+    static readonly Vector2[] BabyPlaces = [new(-4.1f, 3.9f), new(-3.2f, 3.1f), new(-1.2f, 4.75f)];
+
+    public readonly ShadowedObject reward = new() { Position = BoxPlace };
+    public readonly Sprite rewardEffect = new("level-highlight") { Position = BoxPlace, Width = 4.6f };
+
+    readonly SceneObject beforeBabies = Babies("cha_phd-babyquib_holiday", new(0.035f, 0), seconds: 0.07f);
+    readonly SceneObject afterBabies = Babies("baby-happy", new(0, 0.35f), seconds: 0.3f);
+
+    public ChallengeScenery()
+    {
+        rewardEffect.Components.Add(new RotationLoop { speed = -0.2f });
+        reward.Dimmed.Add(new Sprite("img_treasure_close_3") { Width = 2.3f });
+        var cabin = new Sprite("challenge-cabin") { Position = new(0.9f, 5.85f), Width = 3.3f };
+        Children.Add([Side(-1), Side(1), new Sprite("challenge-ground"), cabin, rewardEffect, reward, beforeBabies, afterBabies]);
+    }
+
+    public void ShowBabies(bool areSaved)
+    {
+        beforeBabies.Active = !areSaved;
+        afterBabies.Active = areSaved;
+    }
+
+    static Sprite Side(int sign) =>
+        new("challenge-side") { Wide = true, Pivot = new(0, 0.5f), X = sign * (View.Width / 2 - 0.03f), Scale = new(sign * 1.4f, 1) };
+
+    static SceneObject Babies(string picture, Vector2 motion, float seconds)
+    {
+        var group = new SceneObject(picture);
+        foreach (var (index, place) in BabyPlaces.Index())
+        {
+            var loop = new AnimateUpDown { offset = motion, duration = seconds * (1 + 0.15f * index) };
+            group.Add(new Sprite(picture) { Position = place, Width = 1.25f, Components = { loop } });
+        }
+
+        return group;
+    }
+}

@@ -1,0 +1,89 @@
+namespace QuibBloom;
+
+// What stands in the scene, and how it looks before anything moves.
+public sealed partial class SeasonChallengeSceneHandler
+{
+    readonly List<LevelSet> levelSets = [];
+    readonly SceneObject land = new("Land");
+    readonly ChallengeScenery scenery = new();
+    readonly QuibView figure = new() { Y = 0.52f, Zoom = 0.74f };
+    readonly SceneObject quib = new("Marker") { Order = 1 };
+    readonly Curtain fullScreenCurtain = new();
+    readonly CoinInfo coinInfo = new() { Position = TopUI.ItemSpot };
+    readonly HeartInfo heartInfo = new() { Position = TopUI.HeartSpot };
+    readonly HeartPostButton postButton = new();
+
+    public void RefreshTopUi()
+    {
+        coinInfo.Refresh();
+        heartInfo.Refresh();
+        postButton.Refresh();
+    }
+
+    /// <summary>One past the last button is the place by the present.</summary>
+    public void SetQuib(int index)
+    {
+        HandQuibTo(index);
+        quib.Position = Vector2.Zero;
+    }
+
+    protected override void Build()
+    {
+        figure.Find("Rig")!.Add(new Sprite("christmas-hat") { Position = new(0.06f, 0.72f) });
+        quib.Add(figure);
+        land.Children.Add([scenery, quib]);
+        coinInfo.OnPlus = OnClickCoinInfo;
+        heartInfo.OnPlus = OnClickHeartInfo;
+        coinInfo.Find("Plus")!.Name = "Coins";
+        heartInfo.Find("Plus")!.Name = "Lives";
+        postButton.Clicked = OnClickHeartPost;
+        var y = TopUI.ItemSpot.Y;
+        postButton.Object.Position = new(3.24f, y);
+        var back = new CloseButton { Name = "Back", Position = new(4.68f, y), Clicked = OnClickBack };
+        var timer = new TimerPill(new SeasonChallengeTimer()) { Position = new(-3.35f, y - 1.15f), Zoom = 0.85f };
+        var top = new Anchor(0, 1) { Children = { coinInfo, heartInfo, postButton.Object, back, timer } };
+        top.Offset = new(0, -SafeArea.NotchHeightInUnit());
+        var snow = Weather.Snow(new(View.Width, View.MaxHeight), rate: 14);
+        Object.Children.Add([land, snow, top, developerButtons, fullScreenCurtain]);
+    }
+
+    void Arrange(SeasonChallengeInfo challenge, bool lightOffCurrent)
+    {
+        if (!levelSets.Exists(known => known.challengeName == challenge.name))
+        {
+            levelSets.Add(land.Add(new LevelSet(challenge.name)));
+        }
+
+        set = levelSets.Single(known => known.challengeName == challenge.name);
+        levelSets.ForEach(known => known.Active = known == set);
+        if (set.IsInit)
+        {
+            set.Refresh(lightOffCurrent);
+        }
+        else
+        {
+            set.Init(this, lightOffCurrent);
+        }
+
+        // The picture reaches far enough down for the path to be lifted clear of an advert.
+        land.Y = (QuibBannerAnchor.GetBannerPositionY() - View.Bottom) / 2;
+        scenery.reward.ShadowOnImmediately(false);
+        scenery.rewardEffect.Active = true;
+        scenery.ShowBabies(areSaved: false);
+        developerButtons.Active = Profile.IsEnableCheat;
+        figure.Mood = QuibMood.Calm;
+        quib.Zoom = 1;
+        SetQuib(SeasonChallenge.CurrentLevelIndex);
+        RefreshTopUi();
+        EnableTouch = true;
+    }
+
+    // Whatever carries the marker is drawn last, so that it never walks behind another button.
+    void HandQuibTo(int index)
+    {
+        var holder = set.Levels.ElementAtOrDefault(index) ?? set.rewardArrivePoint;
+        quib.Parent?.Order = 0;
+        holder.Order = 1;
+        quib.SetParent(holder, keepWorldPlacement: true);
+    }
+}

@@ -1,0 +1,133 @@
+namespace QuibBloom;
+
+/// <summary>The challenge's own map: a path through a dark wood, whose trees light up as its levels are cleared.</summary>
+[Template(SceneName)]
+public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
+{
+    public const string SceneName = "SeasonChallengeScene";
+
+    LevelSet set = null!;
+
+    /// <summary>How the level that the player comes from ended.</summary>
+    public enum ClearState
+    {
+        None,
+        Clear,
+        Next,
+        Fail,
+    }
+
+    public bool EnableTouch
+    {
+        get => !fullScreenCurtain.Active;
+        set => fullScreenCurtain.Active = !value;
+    }
+
+    public void OnEnterScene(object param)
+    {
+        Debugger.Assert(param is Param, $"{SceneName} needs its parameter.");
+        if (SeasonChallenge.Current is not { } challenge)
+        {
+            Debugger.Error($"{SceneName} was entered while no challenge runs.");
+            OnClickBack();
+            return;
+        }
+
+        var state = (param as Param)?.state ?? ClearState.None;
+        var isWon = state is ClearState.Clear or ClearState.Next && SeasonChallenge.CurrentLevelIndex > 0;
+        Director.bgmName = "bg_play_christmas";
+        Director.BGMSetting();
+        Arrange(challenge, lightOffCurrent: isWon);
+        if (!SeasonChallenge.ShownTutorial)
+        {
+            StartTutorial();
+        }
+        else if (isWon)
+        {
+            ShowClear(goesOn: state == ClearState.Next);
+        }
+        else if (state == ClearState.Fail)
+        {
+            Fail();
+        }
+        else if (SeasonChallenge.IsAllCleared() && !SeasonChallenge.GotReward)
+        {
+            ShowReward();
+        }
+    }
+
+    public void OnLeaveScene()
+    {
+        StopAllRoutines();
+        quib.KillTweens();
+        Director.bgmName = Director.MainTheme;
+        Director.BGMSetting();
+    }
+
+    public void OnClickLevel(Data.Level level) => Scene.ShowPopup(ReadyPopupHandler.Name, level, result =>
+    {
+        if (result is not ReadyPopupHandler.Result.PLAY)
+        {
+            return;
+        }
+
+        if (HeartSystem.IsInfiniteOn || HeartSystem.CurrentCount > 0)
+        {
+            Play(level);
+            return;
+        }
+
+        Scene.ShowPopup(HeartPopupHandler.Name, onClose: answer =>
+        {
+            RefreshTopUi();
+            if (answer is HeartPopupHandler.Result.BUY)
+            {
+                Play(level);
+            }
+        });
+    });
+
+    public void OnClickBack() => Scene.ChangeTo(WorldSceneHandler.SceneName, new WorldSceneHandler.Param());
+
+    public void OnClickHeartInfo() => OpenFromTopBar(HeartPopupHandler.Name);
+
+    public void OnClickCoinInfo() => OpenFromTopBar(StorePopupHandler.Name);
+
+    public void OnClickHeartPost() => OpenFromTopBar(HeartPostPopupHandler.Name);
+
+    static void Play(Data.Level level)
+    {
+        Director.SetCurrentLevel(level);
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+    }
+
+    void OpenFromTopBar(string popup) => Scene.ShowPopup(popup, onClose: _ => RefreshTopUi());
+
+    void Fail()
+    {
+        // The animation notes which trees are bright before the records are wiped.
+        if (SeasonChallenge.CurrentLevelIndex > 0)
+        {
+            StartRoutine(CoFail());
+        }
+
+        SeasonChallenge.FailLevel();
+    }
+
+    void ShowReward()
+    {
+        scenery.ShowBabies(areSaved: true);
+        var rewards = SeasonChallenge.Current!.Rewards;
+        var box = new MultipleRewardBoxPopupHandler.Param { rewards = rewards, getReward = () => SeasonChallenge.Claim(rewards) };
+        PlayExits.Ask(MultipleRewardBoxPopupHandler.Name, box, _ =>
+        {
+            RefreshTopUi();
+            PlayExits.Ask(ChristmasChallengeCompletePopupHandler.Name, null, _ => OnClickBack());
+        });
+    }
+
+    public sealed class Param
+    {
+        public ClearState state;
+    }
+}

@@ -1,0 +1,35 @@
+namespace QuibBloom;
+
+/// <summary>The Christmas offer whose turn it is, under falling snow.</summary>
+[Template(Name)]
+public sealed class ChristmasBundlePopupHandler() : OfferPopup(new ChristmasBundleTimer(), Dress)
+{
+    public const string Name = "ChristmasBundlePopup";
+
+    static readonly Skin Dress = Skin.Normal with { Frame = "bg_popup_christmas-out", Banner = "bg_title-christmas" };
+
+    public override void OnEnterPopup(object param)
+    {
+        ChristmasBundle.HasShownPopup = true;
+        var id = ChristmasSteps.Next ?? ChristmasSteps.Last;
+        var coins = BrimwellContext.Instance.GetShopItemByID(id)?.GetRewardCount(ItemId.Coin) ?? 0;
+        Show(new BundlePopupInfo
+        {
+            shopItemId = id,
+            bgSpriteName = "store-card-blue",
+            iconSpriteName = $"store-{id}",
+            badgeSpriteName = "store-sale",
+
+            // A third, in round tens.
+            beforeCoinCount = coins / 30 * 10,
+        });
+    }
+
+    protected override void OnObtained(ShopItem item) => ChristmasSteps.Advance();
+
+    protected override void Build()
+    {
+        base.Build();
+        Object.Add(Weather.Snow(new(View.Width, View.MinHeight), rate: 8));
+    }
+}

@@ -1,0 +1,46 @@
+namespace QuibBloom;
+
+/// <summary>The offer of the Christmas pass's premium track.</summary>
+[Template(Name)]
+public sealed class ChristmasPassBuyPopupHandler() : ChristmasPassNotice(
+    "BuyPremium",
+    ("gift", "Premium rewards at every step"),
+    ("img_heart", $"{Director.ChristmasPassHearts} more lives all season"),
+    ("heart-post", "All lives filled right now"))
+{
+    public const string Name = "ChristmasPassBuyPopup";
+
+    public enum Result
+    {
+        Buy,
+        Close,
+    }
+
+    public override void OnEnterPopup(object param)
+    {
+        base.OnEnterPopup(param);
+        var price = button.Caption.GetOrAdd<ServerPriceSetter>();
+        price.Init(BrimwellContext.Instance.GetShopItemByID(SeasonPass.Christmas?.shopItemId));
+    }
+
+    public void OnClickBuy()
+    {
+        // The season may have ended while the offer stood open.
+        if (SeasonPass.IsAvailable() && SeasonPass.Current is { } season)
+        {
+            PremiumPurchase.Request(season, WhileOpen(() => Close(Result.Buy)));
+        }
+        else
+        {
+            OnClickClose();
+        }
+    }
+
+    public override void OnClickClose() => Close(Result.Close);
+
+    protected override void Build()
+    {
+        base.Build();
+        button.Clicked = OnClickBuy;
+    }
+}

@@ -1,0 +1,45 @@
+namespace QuibBloom;
+
+/// <summary>The offer for whoever has just finished an episode.</summary>
+[Template(Name)]
+public sealed class EpisodeClearBundlePopupHandler() : OfferPopup(new EpisodeClearBundleTimer(), Dress)
+{
+    public const string Name = "EpisodeClearBundlePopup";
+
+    const float PangDelay = 0.5f;
+
+    static readonly Skin Dress =
+        Skin.Normal with { Frame = "bg_popup_master-out", Banner = "bg_title-master", Outline = Palette.Rust };
+
+    readonly Confetti pangEffect = new() { Active = false };
+
+    public override void OnEnterPopup(object param)
+    {
+        Debugger.Assert(param is Param, $"{Name} needs its parameter.");
+        var title = FormattableString.Invariant($"Master of Episode{EpisodeClearBundle.CurrentEpisodeIndex + 1:D}");
+        Show(BundlePopupInfoList.Instance.Find(EpisodeClearBundle.Id), title);
+        if (param is Param { enablePangEffect: true })
+        {
+            After(PangDelay, () =>
+            {
+                pangEffect.Active = true;
+                pangEffect.Rain();
+                pangEffect.Shoot(strength: 2);
+            });
+        }
+    }
+
+    public override void OnLeavePopup() => pangEffect.Active = false;
+
+    protected override void Build()
+    {
+        base.Build();
+        Object.Add(pangEffect);
+    }
+
+    public sealed class Param
+    {
+        /// <summary>The sale has just begun, which is worth some confetti.</summary>
+        public bool enablePangEffect;
+    }
+}
