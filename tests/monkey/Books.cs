@@ -10,6 +10,7 @@ sealed class Books
     public int PigCoins { get; set; }
     public int CalendarCoinsOwed { get; set; }
     public int CalendarMinutesOwed { get; set; }
+    public bool HasChristmasPass { get; set; }
     public DateTime NextLife { get; set; }
     public DateTime InfiniteFrom { get; set; }
     public DateTime InfiniteUntil { get; set; }

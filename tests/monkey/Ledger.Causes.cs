@@ -40,6 +40,9 @@ sealed partial class Ledger
             case ("DailyQuestPopup", "Claim") when books.GiftsTaken.Add($"quest of {questDay}"):
                 AddCoins(PlusOn(Scene.currentPopup!), "quest");
                 break;
+            case ("MultipleRewardBoxPopup", "Claim") when Scene.currentScene!.Name == Sight.Challenge:
+                AddPrizes(Scene.currentPopup!.Find("Prizes")!.Children, "challenge");
+                break;
             case ("FacebookLikePopup", "Visit"):
                 AddCoins(40, "visit");
                 break;
@@ -69,6 +72,7 @@ sealed partial class Ledger
 
     public void SeePopup(SceneObject popup)
     {
+        SeePassReward(popup);
         var shown = string.Join('|', popup.GetAll<Label>(includeInactive: true).Select(label => label.Text));
         if (SeeDailyPopup(popup, shown))
         {
@@ -89,6 +93,7 @@ sealed partial class Ledger
     {
         var item = Catalogue.Instance.shopItems.Single(item =>
             question.Contains(item.name) && question.Any(text => text.StartsWith($"$ {item.price}\n")));
+        SeePassBought(item);
         AddCoins(item.GetRewardCount(ItemId.Coin), "purchase");
         if (item.id == "piggybank")
         {

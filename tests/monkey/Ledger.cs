@@ -7,7 +7,6 @@ namespace Tests;
 /// </summary>
 sealed partial class Ledger(Books books, Diary diary)
 {
-    const int MaxLives = 5;
     static readonly TimeSpan LifeTime = TimeSpan.FromMinutes(30);
 
     // The game stores whole seconds and looks at its clock once a second.

@@ -134,6 +134,11 @@ sealed class Monkey
             "SpinWaitPopup" => [OneOf(["Stay", "Leave"])],
             "PiggyBankPopup" => [situation.Pays ? "Open for" : "Free", .. WaysOut],
             "DailySpinPopup" => [OneOf(["Spin", "Stop"]), .. WaysOn, .. WaysOut],
+            Sight.Challenge => [$"Level {SeasonChallenge.CurrentLevelIndex + 1}", "Back"],
+            "SeasonPassPopup" => [.. Sight.Buttons.Select(area => area.Name).Where(name => name.StartsWith("Claim")),
+                OneOf(["Get Premium", "Close"]), .. WaysOut],
+            "ChristmasPassBuyPopup" => ["BuyPremium"],
+            "ChristmasChallengeOpenPopup" => ["Go!"],
             "ClearPopup" => WaysOn,
             _ => [.. WaysOn, .. WaysOut],
         };

@@ -6,7 +6,7 @@ public class MonkeyTests
     static readonly string[] Happenings =
     [
         "won", "lost", "restart", "resize", "minimise", "turn the clock",
-        "coins: continue", "coins: booster store", "coins: refill", "coins: purchase", "coins: video",
+        "coins: pass", "coins: continue", "coins: booster store", "coins: refill", "coins: purchase", "coins: video",
         "coins: calendar", "coins: quest", "coins: pig",
         "lives: first shot", "lives: win", "lives: time", "lives: refill", "lives: video", "lives: post", "lives: purchase",
     ];

@@ -12,13 +12,13 @@ static class Screens
     /// <summary>Each popup, and the scenes and popups that it may lie directly on.</summary>
     public static readonly Dictionary<string, string[]> MayLieOn = new()
     {
-        ["ReadyPopup"] = [Map],
+        ["ReadyPopup"] = [Map, Challenge],
         ["AlertPopup"] = [Map, .. VideoOffers],
         ["SettingPopup"] = [Map],
         ["GooglePlayPopup"] = ["SettingPopup"],
         ["FacebookResultPopup"] = ["FacebookDatasyncPopup"],
         ["SelectDataConfirmPopup"] = ["SelectDataPopup"],
-        ["HeartPostPopup"] = [Map],
+        ["HeartPostPopup"] = [Map, Challenge],
         ["TutorialRewardPopup"] = [Map],
         ["WeekendBundlePopup"] = [Map],
         ["RewardBoxPopup"] = [Map, "DailyPopup", "MetaRewardPopup"],
@@ -33,6 +33,17 @@ static class Screens
         ["PiggyBankPopup"] = [Map],
         ["PiggyBankClearPopup"] = [Play],
 
+        ["ChristmasPassUnlockPopup"] = [Map],
+        ["SeasonPassPopup"] = [Map],
+        ["ChristmasPassBuyPopup"] = ["SeasonPassPopup"],
+        ["SeasonPassUnlockPopup"] = ["SeasonPassPopup"],
+        ["MultipleRewardPopup"] = ["SeasonPassPopup"],
+        ["ChristmasChallengeOpenPopup"] = [Map],
+        ["SmallMessagePopup"] = [Challenge],
+        ["MultipleRewardBoxPopup"] = [Challenge],
+        ["ChristmasChallengeCompletePopup"] = [Challenge],
+        ["EpisodeClearBundlePopup"] = [Map, Play, "ClearPopup"],
+
         ["ReadyRibbonPopup"] = [Play],
         ["MoveLeftRibbonPopup"] = [Play],
         ["ClearRibbonPopup"] = [Play],
@@ -46,8 +57,8 @@ static class Screens
         ["RewardItemPopup"] = [Play],
 
         ["FreeBoosterPopup"] = [Map, Play],
-        ["HeartPopup"] = [Map, Play, "HeartPostPopup"],
-        ["StorePopup"] = [Map, "HeartPopup", "ContinuePopup", "ItemStorePopup"],
+        ["HeartPopup"] = [Map, Challenge, Play, "HeartPostPopup"],
+        ["StorePopup"] = [Map, Challenge, "HeartPopup", "ContinuePopup", "ItemStorePopup"],
         ["BundlePopup"] = [Map, Play, "ReadyPopup", "ClearPopup"],
         ["RewardADFailPopup"] = VideoOffers,
     };
@@ -68,8 +79,12 @@ static class Screens
         ("WaitPopup", () => null),
         ("UpdatePopup", () => null),
 
-        // These wait for the seasons.
-        ("MultipleRewardPopup", () => new MultipleRewardPopupHandler.Param { rewards = [(ItemId.Fire, 1), (ItemId.Rainbow, 2)] }),
+        // These wait for a date, or for more luck than an hour brings.
+        ("BlackFridayBundlePopup", () => null),
+        ("ChristmasBundlePopup", () => null),
+        ("EpisodeClearBundlePopup", () => new EpisodeClearBundlePopupHandler.Param { enablePangEffect = true }),
+        ("ChristmasChallengeUnlockPopup", () => null),
+        ("ChristmasChallengeCompletePopup", () => null),
         ("MultipleRewardBoxPopup", () => new MultipleRewardBoxPopupHandler.Param { rewards = [(ItemId.Lightning, 1)] }),
 
         // These have no caller.
@@ -78,14 +93,13 @@ static class Screens
         ("RatePopup", () => null),
         ("FacebookLikePopup", () => null),
         ("HavingFunCompletePopup", () => null),
-        ("SmallMessagePopup", () => new SmallMessagePopupHandler.Param { faceIcon = "face-happy", message = "Hello!" }),
     ];
 
     public static readonly string[] Overlays = [SettingOverlayHandler.Name, TopItemInfoOverlay.Name];
 
     public static IEnumerable<string> All =>
     [
-        "LoadingScene", Map, Play, "ConsentWorld", nameof(AlertBox), nameof(VideoCard), nameof(InterstitialCard),
+        "LoadingScene", Map, Play, Challenge, "ConsentWorld", nameof(AlertBox), nameof(VideoCard), nameof(InterstitialCard),
         .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
     ];
 

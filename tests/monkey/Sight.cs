@@ -4,6 +4,7 @@ namespace Tests;
 static class Sight
 {
     public const string Map = WorldSceneHandler.SceneName;
+    public const string Challenge = SeasonChallengeSceneHandler.SceneName;
     public const string Play = PlaySceneHandler.SceneName;
 
     /// <summary>The terms, a message box or a video: these lie over everything and are no popups.</summary>

@@ -12,11 +12,15 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
         new("spender", Level: 39, Coins: 300, Lives: 0, Skill: 0.5) { Pays = true, PostedLives = 7, Fidget = 0.15 },
         new("bad-network", Level: 669, Coins: 60, Lives: 1, Skill: 0.6) { HasBadVideos = true },
         new("regular", Level: 50, Coins: 40, Lives: 5, Skill: 0.9) { Pays = true, HasWeekBehind = true, PigCoins = 180 },
+        new("winter", Level: 62, Coins: 80, Lives: 4, Skill: 0.9) { Pays = true, DaysAfterWednesday = -71, IsWinter = true },
     ];
 
     public int DaysAfterWednesday { get; init; }
     public int PostedLives { get; init; }
     public int PigCoins { get; init; }
+
+    /// <summary>Three steps of the pass are full, and all but the last level of the challenge cleared.</summary>
+    public bool IsWinter { get; init; }
 
     /// <summary>The calendar is over, so quest and wheel are about to be introduced.</summary>
     public bool HasWeekBehind { get; init; }
@@ -44,6 +48,11 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
         if (HasWeekBehind)
         {
             Days.TookGift(DailyReward.MaxDay, daysAgo: 5);
+        }
+
+        if (IsWinter)
+        {
+            Seasons.SaveWinterProgress(passSteps: 3, challengeLevels: 9);
         }
 
         Wallet.Save();

@@ -23,9 +23,20 @@ static class Seasons
         while (Scene.currentPopup != null);
     }
 
+    /// <summary>Writes the save before the game starts.</summary>
+    public static void SaveWinterProgress(int passSteps, int challengeLevels)
+    {
+        for (var step = 0; step < passSteps; step++)
+        {
+            Preferences.SetInt($"SeasonPassMissionCount_2026_Christmas_{step}", int.MaxValue);
+        }
+
+        ClearChallenge(challengeLevels);
+    }
+
     public static void ClearChallenge(int levels)
     {
-        foreach (var level in SeasonChallenge.CurrentPack!.levels.Take(levels))
+        foreach (var level in DataContainer<Data.Root>.Data.eventPacks[0].levels.Take(levels))
         {
             level.record.isClear = true;
             level.record.starCount = 1 + level.num % LevelTool.MaxStars;

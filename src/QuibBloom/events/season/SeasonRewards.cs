@@ -15,8 +15,8 @@ public static class SeasonRewards
     {
         foreach (var (itemId, count) in rewards)
         {
-            BrimwellLogger.InventoryLog(BrimwellStatus.EARN, where, Prize.Of(itemId).Id, count);
             Payout.Pay(itemId, count);
+            BrimwellLogger.InventoryLog(BrimwellStatus.EARN, where, Prize.Of(itemId).Id, count);
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class EventTree : ShadowedObject
     public Color Transparent = Color.Clear;
 
     readonly Sprite lightUpSprite = new("challenge-tree-lights") { Width = Width, Pivot = Foot };
-    readonly Sprite glow = new("glow") { Y = 0.7f, Size = new(4.2f, 4), Order = -1 };
+    readonly Sprite glow = new("challenge-tree-glow") { Y = 0.75f, Order = -1 };
     readonly Emitter treeBlingBling = new(Glints) { Y = 1.2f, Rate = 1.2f };
     bool isLit;
 

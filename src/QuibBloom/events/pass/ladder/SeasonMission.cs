@@ -2,7 +2,7 @@ namespace QuibBloom;
 
 /// <summary>One step of the ladder: its number on the rungs, the free rewards to the left, the premium ones to the right.</summary>
 [Template(Name)]
-public sealed class SeasonMission : Component
+public sealed class SeasonMission : ZNRecycler
 {
     public const string Name = "SeasonMission";
     public const float Height = 2.7f;

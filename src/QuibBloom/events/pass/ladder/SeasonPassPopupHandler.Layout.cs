@@ -16,7 +16,7 @@ public sealed partial class SeasonPassPopupHandler
     readonly PassBoard board;
     readonly PassGauge gauge = new();
     readonly ScrollView scroll = new(WindowSize) { Name = "Ladder", Y = -0.5f };
-    readonly Box unlockCurtain = new(WindowSize, Palette.Night.WithAlpha(0.62f)) { Y = -0.5f };
+    readonly Box unlockCurtain = new(WindowSize, Palette.Night.WithAlpha(0.8f)) { Y = -0.5f };
     readonly TextButton premiumBuyBeforeBuy = new("Get Premium", ButtonColor.Orange, 6.4f, ButtonSize.Large) { Y = BuyY };
     readonly SaleRibbon premiumBuyAfterBuy = new(6, "Premium is yours!", SaleRibbon.Gold) { Y = BuyY, Zoom = 1.2f };
     readonly SeasonPassTimer timer = new();
@@ -51,6 +51,7 @@ public sealed partial class SeasonPassPopupHandler
         foreach (var (index, widget) in missionWidgets.Index())
         {
             widget.Object.Position = new(0, WidgetStartY - (index + 0.5f) * SeasonMission.Height);
+            widget.Object.Zoom = 1;
 
             // A row's lock and buttons hang over the next.
             widget.Object.Order = -index;
@@ -95,15 +96,15 @@ public sealed partial class SeasonPassPopupHandler
         info.Position = board.Corner * new Vector2(-1, 1);
         tutorialDisplayer.Position = info.Position - new Vector2(0, 0.6f);
         unlockCurtain.Add(new Padlock(3.2f) { Y = 1.3f });
-        unlockCurtain.Add(new Label($"Clear level {SeasonPass.LastLockedLevelNumber + 2}\nto start climbing!", Lettering.Outlined(0.85f, Palette.Navy))
-        {
-            Y = -1.5f,
-        });
+        var notYet = $"Clear level {SeasonPass.LastLockedLevelNumber + 2}\nto start climbing!";
+        unlockCurtain.Add(new Label(notYet, Lettering.Outlined(0.85f, Palette.Navy)) { Y = -1.5f });
         board.Children.Add(
         [
             new Box(WindowSize, Palette.Night.WithAlpha(0.3f)) { Y = scroll.Y },
             scroll,
             unlockCurtain,
+            new Sprite("pass-beam") { Y = scroll.Bounds.Top + scroll.Y },
+            new Sprite("pass-beam") { Y = scroll.Bounds.Bottom + scroll.Y + 0.1f },
             new SaleRibbon(4, "Free") { Position = new(-PassCard.Offset, 4.95f) },
             new SaleRibbon(4, "Premium", SaleRibbon.Gold) { Position = new(PassCard.Offset, 4.95f) },
             gauge.Object, premiumBuyBeforeBuy, premiumBuyAfterBuy, timerTfm, info, fullScreenBtn, tutorialDisplayer, curtain,

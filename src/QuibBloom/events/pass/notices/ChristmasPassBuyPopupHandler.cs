@@ -4,7 +4,7 @@ namespace QuibBloom;
 [Template(Name)]
 public sealed class ChristmasPassBuyPopupHandler() : ChristmasPassNotice(
     "BuyPremium",
-    ("gift", "Premium rewards at every step"),
+    ("gift", "A premium gift every step"),
     ("img_heart", $"{Director.ChristmasPassHearts} more lives all season"),
     ("heart-post", "All lives filled right now"))
 {

@@ -5,6 +5,8 @@ public abstract class ChristmasPassNotice : Popup
 {
     const float PointHeight = 1.55f;
 
+    static readonly TextStyle Words = Lettering.Body with { Size = 0.5f };
+
     protected readonly TextButton button;
 
     readonly PassBoard board;
@@ -40,7 +42,7 @@ public abstract class ChristmasPassNotice : Popup
         Children =
         {
             new Sprite(point.Picture) { Position = new(-3.35f, 0.1f), Width = 1.15f },
-            new Label(point.Words, Lettering.Body) { Position = new(-2.5f, 0.1f), Align = TextAlign.Left, MaxWidth = 6.4f },
+            new Label(point.Words, Words) { Position = new(-2.5f, 0.1f), Align = TextAlign.Left, MaxWidth = 6.4f },
         },
     };
 }

@@ -4,9 +4,9 @@ namespace QuibBloom;
 [Template(Name)]
 public sealed class ChristmasPassUnlockPopupHandler() : ChristmasPassNotice(
     "Great!",
-    ("christmas-hat", "Pop the bubbles that wear a hat"),
-    ("star", "Win the level to keep the hats"),
-    ("gift", "Get a reward at every step"))
+    ("christmas-hat", "Pop the bubbles with hats"),
+    ("star", "Win the level to keep them"),
+    ("gift", "Get a reward every step"))
 {
     public const string Name = "ChristmasPassUnlockPopup";
 

@@ -18,7 +18,7 @@ public sealed class SeasonPassUnlockPopupHandler : Popup
     readonly PrizeLight light = new(12) { Y = 1 };
     readonly Padlock unlockStage = new(5.4f) { Y = 1.2f };
     readonly Sprite premiumBtn = new("bdg_pass") { Position = new(2.1f, -0.9f), Width = 3 };
-    readonly Label caption = new("", Lettering.Outlined(1.1f, Palette.Rust)) { Y = -3.2f };
+    readonly Label caption = new("", Lettering.Outlined(1, Palette.Rust)) { Y = -3.2f };
 
     public override PopupKind Kind => PopupKind.Clear;
 
