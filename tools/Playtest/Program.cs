@@ -9,6 +9,7 @@ const string Usage = """
       events          first-level with a collector of its own, at which the level's logs must arrive
       typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
       daily           the calendar, the piggy bank, the wheel and the daily quest
+      seasons         the Christmas challenge and pass, and the dated offers
     """;
 
 var scripts = new Dictionary<string, Func<Player, Task>>
@@ -19,6 +20,7 @@ var scripts = new Dictionary<string, Func<Player, Task>>
     ["typing"] = TypingScript.Run,
     ["come-back"] = Scripts.ComeBack,
     ["daily"] = DailyScript.Play,
+    ["seasons"] = SeasonScript.Play,
 };
 
 if (args is not [var name, "--data", _, ..] || !scripts.TryGetValue(name, out var script))

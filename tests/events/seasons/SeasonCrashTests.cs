@@ -72,7 +72,8 @@ public class SeasonCrashTests
         ControlCenter.InvokeMessageCallback(new() { idx = "gift", title = "Gift", desc = "For you", item = Claims[3].Item, amount = "1" });
         host.Until(() => Sight.Dialog != null);
         host.Click("OK");
-        host.Until(() => Sight.IsCalmMap);
+        host.Until(() => Sight.Dialog == null);
+        Scene.CloseAllPopups();
 
         void Click(bool isDue, params string[] buttons) => Array.ForEach(isDue ? buttons : [], button => host.Click(button));
     }

@@ -35,7 +35,7 @@ public sealed class ChristmasPassWidget : StoreWidget
 
     protected override void Show(ShopItem item) => title.Show(item.name, SaleRibbon.Gold);
 
-    protected override void OnObtained() => SeasonPass.BoughtPremium = true;
+    protected override void OnObtained() => SeasonPass.TakePremium();
 
     static SceneObject Perk(string icon, string words, float y) => new()
     {
