@@ -94,8 +94,11 @@ static class SeasonScript
     static void MoveDates(string table, int fromToday)
     {
         var start = DeviceTimeController.Instance.Today.AddDays(fromToday);
-        var text = Regex.Replace(Resources.LoadText(table)!, @"""(start|end)Date"": ""[^""]*""", date =>
-            FormattableString.Invariant($@"""{date.Groups[1]}Date"": ""{start.AddDays(date.Groups[1].Value == "end" ? 30 : 0):yyyy-MM-dd}"""));
-        Resources.Replace(table, text);
+        SetDate(table, "startDate", start);
+        SetDate(table, "endDate", start.AddDays(30));
     }
+
+    static void SetDate(string table, string field, DateTime day) => Resources.Replace(table, Regex.Replace(
+        Resources.LoadText(table)!, $@"""{field}"": ""[^""]*""",
+        FormattableString.Invariant($@"""{field}"": ""{day:yyyy-MM-dd}""")));
 }

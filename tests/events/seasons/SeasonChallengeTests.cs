@@ -45,7 +45,7 @@ public class SeasonChallengeTests
         Assert.Equal("***-······", Trees());
 
         host.EnterChallenge(ClearState.Fail);
-        Assert.All(SeasonChallenge.CurrentPack!.levels, level => Assert.Equal((false, 0), (level.record.isClear, level.record.starCount)));
+        Assert.DoesNotContain(SeasonChallenge.CurrentPack!.levels, level => level.record.isClear || level.record.starCount > 0);
         host.Until(() => Screen.Tappable("Level 1") != null);
         Assert.Equal("-·········", Trees());
         Assert.Single(Sight.Buttons, button => button.Name.StartsWith("Level"));
@@ -105,7 +105,8 @@ public class SeasonChallengeTests
         Assert.False(Preferences.HasKey(Alarm.PREFIX + "SeasonChallengeNoti_40"));
 
         var draws = Enumerable.Range(0, 5000).CountBy(_ => SeasonChallenge.Current!.Rewards[1].itemId).ToDictionary();
-        Assert.Equal([4, 4, 2], new[] { ItemId.Rainbow, ItemId.Fire, ItemId.Lightning }.Select(item => Math.Round(draws[item] / 500.0)));
+        string[] boosters = [ItemId.Rainbow, ItemId.Fire, ItemId.Lightning];
+        Assert.Equal([4, 4, 2], boosters.Select(item => Math.Round(draws[item] / 500.0)));
     });
 
     static void Enter(HeadlessHost host, int cleared, ClearState state)

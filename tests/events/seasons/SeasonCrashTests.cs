@@ -54,7 +54,7 @@ public class SeasonCrashTests
 
         // The kill follows the first line, which therefore waits until all screens are warm, and then a varying while.
         var silentSteps = Time.FrameCount + 1500 + Environment.ProcessId * 397 % 1500;
-        World.Add(new SceneObject()).Components.Add(new Ticker(() => Console.Write(Time.FrameCount == silentSteps ? "warm\n" : "")));
+        Frame.Until(() => Time.FrameCount >= silentSteps).ContinueWith(_ => Console.WriteLine("warm"));
         while (true)
         {
             ClaimAll(host, step);
@@ -69,7 +69,7 @@ public class SeasonCrashTests
         Click(step.NeedToExposePremiumClaim, "Claim premium 1");
         host.Click("Close");
         Click(!SeasonChallenge.GotReward, "SeasonChallengeBadge", "Claim", "OK");
-        ControlCenter.InvokeMessageCallback(new() { idx = "gift", title = "Gift", desc = "For you", item = Claims[3].Item, amount = "1" });
+        ControlCenter.InvokeMessageCallback(new() { idx = "gift", desc = "For you", item = Claims[3].Item, amount = "1" });
         host.Until(() => Sight.Dialog != null);
         host.Click("OK");
         host.Until(() => Sight.Dialog == null);

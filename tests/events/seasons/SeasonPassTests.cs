@@ -23,7 +23,9 @@ public class SeasonPassTests
             host.Clock.Now = DateTimeOffset.Parse(time + "Z");
             level = cleared;
             SeasonPass.Refresh();
-            Assert.Equal((time, season, isShown, isOpen), (time, SeasonPass.Current?.type, SeasonPass.OnExposed(), SeasonPass.IsGoing()));
+            Assert.Equal(
+                (time, season, isShown, isOpen),
+                (time, SeasonPass.Current?.type, SeasonPass.OnExposed(), SeasonPass.IsGoing()));
         }
     });
 
@@ -32,7 +34,7 @@ public class SeasonPassTests
     {
         host.Clock.Now = Seasons.Winter;
         SeasonPass.Init(() => 40);
-        SeasonPass.Current!.steps = [new() { maxMissionCount = 100 }, new() { maxMissionCount = 150 }, new() { maxMissionCount = 200 }];
+        SeasonPass.Current!.steps = Array.ConvertAll([100, 150, 200], count => new SeasonPassStep { maxMissionCount = count });
         SeasonPass.RenewMissionCount(90);
         var written = new List<int>();
         SeasonPass.onAchieveStep += step => written.Add(step.Index);

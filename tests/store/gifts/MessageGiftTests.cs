@@ -3,7 +3,7 @@ namespace Tests;
 public class MessageGiftTests
 {
     static (int Coins, int Posts, int Minutes) Held =>
-        (Wallet.GetItemCount(ItemId.Coin), HeartPostOffice.PostCount, (int)Math.Round(HeartSystem.GetRemainInfiniteTime.TotalMinutes));
+        (Wallet.GetItemCount(ItemId.Coin), HeartPostOffice.PostCount, (int)HeartSystem.GetRemainInfiniteTime.TotalMinutes);
 
     [Fact]
     public void EachGiftIsPaidOnceHoweverOftenItIsOffered() => Fresh.Run(host =>
@@ -28,7 +28,8 @@ public class MessageGiftTests
             var before = Held;
             for (var alert = 0; alert < 2; alert++)
             {
-                ControlCenter.InvokeMessageCallback(new() { idx = item + amount, title = "A+gift", desc = "For%20you", item = item, amount = amount });
+                ControlCenter.InvokeMessageCallback(
+                    new() { idx = item + amount, title = "A+gift", desc = "For%20you", item = item, amount = amount });
                 host.Until(() => Director.pushMessages.Count == 0);
             }
 

@@ -14,7 +14,8 @@ sealed class Padlock : SceneObject
 
     public Padlock(float width)
     {
-        shackle = Add(new Sprite("padlock-shackle") { Width = width, Pivot = Hinge, Position = (Hinge - new Vector2(0.5f)) * width });
+        shackle = Add(new Sprite("padlock-shackle") { Width = width, Pivot = Hinge });
+        shackle.Position = (Hinge - new Vector2(0.5f)) * width;
         Add(new Sprite("padlock-body") { Width = width });
     }
 

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>What drifts down over a season's screens. Pieces fade in anywhere, so the air is full from the first moment.</summary>
+/// <summary>What drifts down over a season's screens. Pieces fade in anywhere, so none has far to fall.</summary>
 static class Weather
 {
     static readonly ParticleStyle Flakes = new("fx-snowflake", "fx-dot", "fx-dot")

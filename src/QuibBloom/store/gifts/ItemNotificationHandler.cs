@@ -21,11 +21,13 @@ public sealed class ItemNotificationHandler : Component
     }
 
     static void Show(ControlCenter.Msg msg) =>
-        NativeInterface.ShowAlert(WebUtility.UrlDecode(msg.title ?? ""), WebUtility.UrlDecode(msg.desc ?? ""), "OK", isConfirmed =>
+        NativeInterface.ShowAlert(Unescape(msg.title), Unescape(msg.desc), "OK", isConfirmed =>
         {
             if (isConfirmed)
             {
                 MessageGift.Pay(msg);
             }
         });
+
+    static string Unescape(string? text) => WebUtility.UrlDecode(text ?? "");
 }

@@ -42,8 +42,9 @@ public static class MessageGift
         }
     }
 
-    static ShopItem? ContentsOf(string itemId, string suffix) =>
-        itemId.EndsWith(suffix, StringComparison.Ordinal) ? BrimwellContext.Instance.GetShopItemByID(itemId[..^suffix.Length]) : null;
+    static ShopItem? ContentsOf(string itemId, string suffix) => itemId.EndsWith(suffix, StringComparison.Ordinal)
+        ? BrimwellContext.Instance.GetShopItemByID(itemId[..^suffix.Length])
+        : null;
 
     // The control centre has filled the wallet, where lives are only a number.
     static void Deliver(string itemId, int count)

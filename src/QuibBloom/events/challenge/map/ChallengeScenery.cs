@@ -26,8 +26,13 @@ sealed class ChallengeScenery : SceneObject
         afterBabies.Active = areSaved;
     }
 
-    static Sprite Side(int sign) =>
-        new("challenge-side") { Wide = true, Pivot = new(0, 0.5f), X = sign * (View.Width / 2 - 0.03f), Scale = new(sign * 1.4f, 1) };
+    static Sprite Side(int sign) => new("challenge-side")
+    {
+        Wide = true,
+        Pivot = new(0, 0.5f),
+        X = sign * (View.Width / 2 - 0.03f),
+        Scale = new(sign * 1.4f, 1),
+    };
 
     static SceneObject Babies(string picture, Vector2 motion, float seconds)
     {

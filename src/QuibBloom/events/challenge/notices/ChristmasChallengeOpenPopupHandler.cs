@@ -2,7 +2,8 @@ namespace QuibBloom;
 
 /// <summary>Invites to the challenge, once.</summary>
 [Template(Name)]
-public sealed class ChristmasChallengeOpenPopupHandler() : SnowGlobePopup("Christmas Challenge", "Go!", "cha_phd-babyquib_holiday")
+public sealed class ChristmasChallengeOpenPopupHandler()
+    : SnowGlobePopup("Christmas Challenge", "Go!", "cha_phd-babyquib_holiday")
 {
     public const string Name = "ChristmasChallengeOpenPopup";
 

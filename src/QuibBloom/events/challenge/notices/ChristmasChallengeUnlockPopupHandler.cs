@@ -2,7 +2,8 @@ namespace QuibBloom;
 
 /// <summary>Tells a player who has not come far enough when the challenge opens.</summary>
 [Template(Name)]
-public sealed class ChristmasChallengeUnlockPopupHandler() : SnowGlobePopup("Christmas Challenge", "OK", "cha_phd-babyquib_holiday")
+public sealed class ChristmasChallengeUnlockPopupHandler()
+    : SnowGlobePopup("Christmas Challenge", "OK", "cha_phd-babyquib_holiday")
 {
     public const string Name = "ChristmasChallengeUnlockPopup";
 

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>One step of the ladder: its number on the rungs, the free rewards to the left, the premium ones to the right.</summary>
+/// <summary>One step of the ladder: its number on the rungs, free rewards to the left, premium ones to the right.</summary>
 [Template(Name)]
 public sealed class SeasonMission : ZNRecycler
 {

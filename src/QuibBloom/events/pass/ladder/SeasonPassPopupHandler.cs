@@ -63,9 +63,9 @@ public sealed partial class SeasonPassPopupHandler : Popup
         fullScreenBtn.Active = false;
     }
 
-    public void OnClickClaimNormal(SeasonPassStep step) => GetReward(step, isPremium: false, onClaimNormal);
+    public void OnClickClaimNormal(SeasonPassStep step) => GetReward(step, isPremium: false);
 
-    public void OnClickClaimPremium(SeasonPassStep step) => GetReward(step, isPremium: true, onClaimPremium);
+    public void OnClickClaimPremium(SeasonPassStep step) => GetReward(step, isPremium: true);
 
     public void OnClickBuySeasonPass()
     {
@@ -84,7 +84,10 @@ public sealed partial class SeasonPassPopupHandler : Popup
         }));
     }
 
-    void GetReward(SeasonPassStep step, bool isPremium, Action<SeasonPassStep>? onClaimed)
+    internal static void RaiseClaim(SeasonPassStep step, bool isPremium) =>
+        EngineLog.Guard(isPremium ? onClaimPremium : onClaimNormal, step);
+
+    void GetReward(SeasonPassStep step, bool isPremium)
     {
         if (!step.CanClaim(isPremium))
         {
@@ -100,7 +103,11 @@ public sealed partial class SeasonPassPopupHandler : Popup
         var refresh = WhileOpen(RefreshWidgets);
         Scene.ShowPopup(MultipleRewardPopupHandler.Name, contents, _ =>
         {
-            EngineLog.Guard(isPaid ? onClaimed : null, step);
+            if (isPaid)
+            {
+                RaiseClaim(step, isPremium);
+            }
+
             refresh();
         });
     }

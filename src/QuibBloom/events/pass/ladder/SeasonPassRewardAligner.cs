@@ -19,6 +19,7 @@ public sealed class SeasonPassRewardAligner : SceneObject
         [Payout.Heart] = ("heart_infinity", 1),
     };
 
+    static readonly TextStyle CountStyle = Lettering.Outlined(0.6f, Palette.DarkInk);
     static readonly Color HalfTransparent = Color.White.WithAlpha(0.4f);
     static readonly float[][] AlignStandard = [[0], [-0.72f, 0.72f], [-1.2f, 0, 1.2f]];
 
@@ -53,7 +54,7 @@ public sealed class SeasonPassRewardAligner : SceneObject
     sealed class RewardGO : SceneObject
     {
         public readonly Sprite icon = new() { Y = 0.12f, Width = IconWidth };
-        public readonly Label count = new("", Lettering.Outlined(0.6f, Palette.DarkInk)) { Position = new(0.32f, -0.4f), MaxWidth = 1.1f };
+        public readonly Label count = new("", CountStyle) { Position = new(0.32f, -0.4f), MaxWidth = 1.1f };
 
         public RewardGO() => Children.Add([icon, count]);
     }

@@ -20,18 +20,8 @@ public static class ClearOffers
     /// <summary>For a player who leaves before the offer. The others come again; a sale has only this moment.</summary>
     public static void Skip(Data.Level level) => StartSaleFor(Choose(level)?.Popup, level);
 
-    static (string Popup, object? Param)? Choose(Data.Level level)
-    {
-        foreach (var offer in DueOffers(level))
-        {
-            if (Templates.Has(offer.Popup))
-            {
-                return offer;
-            }
-        }
-
-        return null;
-    }
+    static (string Popup, object? Param)? Choose(Data.Level level) =>
+        DueOffers(level).Cast<(string, object?)?>().FirstOrDefault();
 
     static IEnumerable<(string Popup, object? Param)> DueOffers(Data.Level level)
     {
