@@ -4,7 +4,7 @@ namespace QuibBloom;
 sealed class ChallengeScenery : SceneObject
 {
     static readonly Vector2 BoxPlace = new(-2.5f, 4.3f);
-    static readonly Vector2[] BabyPlaces = [new(-4.1f, 3.9f), new(-3.2f, 3.1f), new(-1.2f, 4.75f)];
+    static readonly Vector2[] BabyPlaces = [new(-4.1f, 3.9f), new(-3.2f, 3.1f), new(-4.3f, 5.2f)];
 
     public readonly ShadowedObject reward = new() { Position = BoxPlace };
     public readonly Sprite rewardEffect = new("level-highlight") { Position = BoxPlace, Width = 4.6f };
