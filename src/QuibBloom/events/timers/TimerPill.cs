@@ -7,6 +7,6 @@ public sealed class TimerPill : Sprite
     {
         Width = 3.7f;
         Add(new Sprite("icon-clock") { X = -1.3f, Width = 0.58f });
-        Add(new Label("", Lettering.Counter) { X = 0.3f, Components = { timer } });
+        Add(new Label("00:00", Lettering.Counter) { X = 0.3f, Components = { timer } });
     }
 }
