@@ -16,12 +16,24 @@ public class EveningTests
         Clearinfo_Narrowness 1,0,level1&#1,0.89
         Clearinfo 1,~,level1&#1,-1_1,0.89,9_0_8_1,,0,,1,MASTER,,,,
         PlayInfo 1/1/1,1@~@1,9/0/1/8@1/0/0/0/0/0/1@0/0/0,isAllBurst/2@0@4@0/0@2/0@0/0,locked@0,0@0,0/0/0/100
+        impression chance,YTIME,local,INTERSTITIAL
+        impression delay,YTIME,local,INTERSTITIAL,0
+        impression success,YTIME,local,INTERSTITIAL
+        AEO_INADS_CV30 1
+        AEO_INADS 1
+        AEO_INADS_1 1
         Brimwell_Use quibcoin,35,65,level2,,0.0284
         AEO_USEC 99
         Brimwell #2,Use,continue_1,level2&#3,coin,35,0.99,65,0
         Clearinfo_Narrowness 0,0,level2&#3,0.00
         Clearinfo 0,~,level2&#3,-1_0,0.00,1_0_-10_11,,0,,0,MASTER,,,,
         PlayInfo 2/1/2,0@~@0,1/10/3/0@0/0/0/0/0/0/0@0/0/0,isAllBurst/3@6@4@1/1@3/6@1/1,locked@0,0@2,35/0/0/65
+        impression chance,HeartStoreButton,local,VIDEO
+        impression delay,HeartStoreButton,local,VIDEO,0
+        impression success,HeartStoreButton,local,VIDEO
+        AEO_RVADS_CV30 1
+        AEO_RVADS 1
+        AEO_RVADS_1 1
         RewardAds HeartPopup,Complete
         Brimwell #4,Earn_ad,heart,level2,freeheart,1,0.26,0,0
         Brimwell_Buy quibcoin,70,135,level2,iap,0.0284
@@ -61,8 +73,13 @@ public class EveningTests
             host.Click("TermsAgree");
             host.Click("StartPlaying");
             LevelTool.AllLevels[0].Rebuild("r r", moves: 9);
+            host.UntilAiming();
+
+            // A new player would be spared for some minutes yet.
+            AdManager.Instance.SkipInterstitial(0);
             host.PlayLevel();
-            host.AnswerPopup(ClearPopupHandler.Name, ClearType.Close);
+            host.Click("Go on", seconds: 30);
+            host.Click("Close");
             host.Until(() => Scene.currentScene?.Name == WorldSceneHandler.SceneName && Scene.IsSettled);
 
             LoseAfterContinues(host);
