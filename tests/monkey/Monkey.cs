@@ -127,6 +127,8 @@ sealed class Monkey
 
         string[] wanted = Sight.Front switch
         {
+            Sight.Map when HeartPostOffice.PostCount > 0 && HeartSystem.CurrentCount < 5 && Happens(0.3) => ["HeartPost"],
+            "HeartPostPopup" when HeartSystem.CurrentCount < 5 && Happens(0.5) => ["Get", .. WaysOut],
             Sight.Map => [$"Level {LevelTool.GetFirstUnClearedLevel().levelNumber + 1}", "TopNavigator", "BottomNavigator"],
             "HeartPopup" when HeartSystem.CurrentCount == 0 => [OneOf(["Refill", "Video"]), .. WaysOut],
             "ContinuePopup" when playsWell && Happens(0.5) => ["Play on"],
