@@ -5,7 +5,8 @@ namespace Tests;
 
 public class MutatedReplyTests
 {
-    static readonly string[] Oddities = ["null", "true", "-1", "2147483647", "1e99", "\"\"", "\"a\\nb\"", "\"\\ud800\"", "[]", "[null]", "{}"];
+    static readonly string[] Oddities =
+        ["null", "true", "-1", "2147483647", "1e99", "\"\"", "\"a\\nb\"", "\"\\ud800\"", "[]", "[null]", "{}"];
 
     [Fact]
     public void MutatedRepliesThrowNothing()

@@ -11,7 +11,8 @@ public sealed class TwoDevicesTests : IDisposable
 
     static Data.Root Root => DataContainer<Data.Root>.Data;
 
-    static string Standing => $"{Root.ClearLevelCount()} {Root.StarCount()} {string.Join(' ', Wallet.GetHoldings().AsEnumerable())}";
+    static string Standing =>
+        $"{Root.ClearLevelCount()} {Root.StarCount()} {string.Join(' ', Wallet.GetHoldings().AsEnumerable())}";
 
     public void Dispose() => server.Dispose();
 

@@ -7,6 +7,7 @@ const string Usage = """
       first-minutes   a new player: five levels, a failed one, lives run out and are refilled, settings, quit
       come-back       after first-minutes, on the same folder: everything is where it was
       events          first-level with a collector of its own, at which the level's logs must arrive
+      cloud-first, cloud-second, cloud-afresh   two devices and their cloud save; .ci/two-devices starts them
       typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
       daily           the calendar, the piggy bank, the wheel and the daily quest
       seasons         the Christmas challenge and pass, and the dated offers
@@ -19,6 +20,9 @@ var scripts = new Dictionary<string, Func<Player, Task>>
     ["events"] = EventsScript.Run,
     ["typing"] = TypingScript.Run,
     ["come-back"] = Scripts.ComeBack,
+    ["cloud-first"] = CloudScripts.First,
+    ["cloud-second"] = CloudScripts.Second,
+    ["cloud-afresh"] = CloudScripts.Afresh,
     ["daily"] = DailyScript.Play,
     ["seasons"] = SeasonScript.Play,
 };

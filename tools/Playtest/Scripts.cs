@@ -73,7 +73,7 @@ static class Scripts
         await player.UntilLoaded();
     }
 
-    static async Task Clear(Player player)
+    public static async Task Clear(Player player)
     {
         await player.PlayLevel(well: true);
         await player.See("ClearPopup", glance: 2.5);

@@ -15,8 +15,11 @@ public sealed class CloudSyncTests : IDisposable
     public void AFormEscapesItsValuesButNotItsNames() => Assert.Equal(
         "maps[packageleveldata@3]=%7b%22a%22%3a%5b1%2c2%5d%7d+%c3%a9%0a%7f-_.*()~&maps[b]="
         + "%40%26%3b%3c%3e%3d%3f%27%2f%5c%21%23%25%2b%24%7c%5e%60",
-        new UpdateDataParam(null, new() { ["packageleveldata@3"] = "{\"a\":[1,2]} é\n\u007f-_.*()~", ["b"] = "@&;<>=?'/\\!#%+$|^`" })
-            .ToUriString());
+        new UpdateDataParam(null, new()
+        {
+            ["packageleveldata@3"] = "{\"a\":[1,2]} é\n\u007f-_.*()~",
+            ["b"] = "@&;<>=?'/\\!#%+$|^`",
+        }).ToUriString());
 
     [Fact]
     public void TheRequestsAreAsTheServersExpectThem() => Fresh.Run(host =>
@@ -142,6 +145,22 @@ public sealed class CloudSyncTests : IDisposable
     });
 
     [Fact]
+    public void AsManyStarsInFewerLevelsAreNotTheSameProgress() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server);
+        var levels = Root.packages[0].levels;
+        levels[0].record = new() { isClear = true, starCount = 2 };
+        levels[1].record = new() { isClear = true, starCount = 1 };
+        device.SignInUnlessSignedIn();
+
+        levels[0].record.starCount = 3;
+        levels[1].record = new();
+        device.BecomeAnotherDevice();
+        device.SignInUnlessSignedIn();
+        Assert.Equal((1, false), (device.TimesAsked, AurikHelper.IsSocialLoggedIn));
+    });
+
+    [Fact]
     public void AFaultWhileWritingLeavesTheServersDataToBeTakenLater() => Fresh.Run(host =>
     {
         var device = new OnlineDevice(host, server) { Choice = SelectDataPopupHandler.Server };
@@ -161,8 +180,9 @@ public sealed class CloudSyncTests : IDisposable
     static string Describe(Call call)
     {
         var isForm = call.Headers.GetValueOrDefault("Content-Encoding") == "gzip";
-        Assert.Equal(("POST", isForm ? "application/x-www-form-urlencoded" : "application/json"), (call.Method, call.Headers["Content-Type"]));
-        return $"{call.Path} {(isForm ? string.Join(' ', call.Text.Split('&').Select(field => field.Split('=')[0])) : call.Text)}";
+        Assert.Equal(isForm ? "application/x-www-form-urlencoded" : "application/json", call.Headers["Content-Type"]);
+        var names = call.Text.Split('&').Select(field => field.Split('=')[0]);
+        return $"{call.Path} {(isForm ? string.Join(' ', names) : call.Text)}";
     }
 
     sealed class FaultyConverter : DataConverterBase

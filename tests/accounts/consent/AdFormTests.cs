@@ -16,7 +16,8 @@ public class AdFormTests
             host.Click("AdsAgree");
             host.Click("Save");
             host.Await(change);
-            Assert.Equal((agrees, !agrees, false), (Platform.IsTargetingAdsAgreed, ZNConsentBehaviour.IsGdprRejected, ScreenLock.IsLock));
+            Assert.Equal((agrees, !agrees), (Platform.IsTargetingAdsAgreed, ZNConsentBehaviour.IsGdprRejected));
+            Assert.False(ScreenLock.IsLock);
         }
     });
 
@@ -39,7 +40,8 @@ public class AdFormTests
             AdMobUmpConsent.Sdk = new ScriptedSdk(fails, status);
             Preferences.SetString("IABTCF_VendorConsents", vendors);
             AdMobUmpConsent.Load();
-            Assert.Equal((first, again), (host.Await(UmpHelper.ShowConsent()).status, host.Await(UmpHelper.ShowConsentAgain()).status));
+            Assert.Equal(first, host.Await(UmpHelper.ShowConsent()).status);
+            Assert.Equal(again, host.Await(UmpHelper.ShowConsentAgain()).status);
         }
     });
 

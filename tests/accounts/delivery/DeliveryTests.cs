@@ -14,7 +14,10 @@ public class DeliveryTests
             var items = server.Get<ItemService>();
             var bag = BrimwellContext.Instance.shopItems.First(item => item.GetRewardCount(ItemId.Coin) > 0);
             (string Type, string Id, int Count)[] gifts =
-                [("shop", bag.id, 3), ("inventory", ItemId.Fire, 2), ("pet", "cat", 1), ("shop", "gone", 1), ("inventory", ItemId.Coin, -5)];
+            [
+                ("shop", bag.id, 3), ("inventory", ItemId.Fire, 2),
+                ("pet", "cat", 1), ("shop", "gone", 1), ("inventory", ItemId.Coin, -5),
+            ];
             Array.ForEach(gifts, gift => items.Give(AurikHelper.UserId!, gift.Type, gift.Id, "Gift", gift.Count));
             var coins = OnlineDevice.Coins;
 

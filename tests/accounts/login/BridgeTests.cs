@@ -1,3 +1,4 @@
+using System.Reflection;
 using QorvPlatform.GoogleSignInClient;
 
 namespace Tests;
@@ -24,7 +25,7 @@ public class BridgeTests
 
         // The phone's plugin, where there is no phone, throws.
         var client = GoogleSignIn.Instance!;
-        typeof(GoogleSignIn).GetField("_interface", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
+        typeof(GoogleSignIn).GetField("_interface", BindingFlags.NonPublic | BindingFlags.Instance)!
             .SetValue(client, new GoogleSignInAndroid());
         List<GoogleSignIn.Result.STATE> states = [];
         client.SignIn(result => states.Add(result.state));

@@ -14,5 +14,6 @@ public class SessionExpiryTests
     [InlineData(false, true, """{"message":"Try later"}""")]
     public void OnlyTheServerCanEndASession(bool isExpired, bool isHttpError, string body) => Assert.Equal(
         isExpired,
-        SessionExpiry.IsTold(new(false, isHttpError, isHttpError ? "401" : null), body.Replace("PHRASE", ResponseMessages.SessionExpired)));
+        SessionExpiry.IsTold(
+            new(false, isHttpError, isHttpError ? "401" : null), body.Replace("PHRASE", ResponseMessages.SessionExpired)));
 }

@@ -16,7 +16,9 @@ public class StartupLoginTests
 
         var account = Assert.Single(server.Get<AccountService>().All());
         Assert.Equal(["/accounts/CreateId", "/accounts/Login"], server.Calls.Select(call => call.Path));
-        Assert.Equal(["", $$"""{"userId":"{{account.UserId}}","password":"{{account.Password}}"}"""], server.Calls.Select(call => call.Text));
+        Assert.Equal(
+            ["", $$"""{"userId":"{{account.UserId}}","password":"{{account.Password}}"}"""],
+            server.Calls.Select(call => call.Text));
         Assert.All(server.Calls, call => Assert.Equal("application/json", call.Headers["Content-Type"]));
     }
 

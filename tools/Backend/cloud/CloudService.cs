@@ -1,6 +1,6 @@
 namespace StandIn;
 
-/// <summary>The cloud save: for each account its objects, the stamp of the last write and the one device that may write.</summary>
+/// <summary>The cloud save: for each account its objects, the stamp of the last write and the device that may write.</summary>
 public sealed class CloudService(Server server) : Service(server, "/cloud")
 {
     readonly Dictionary<string, Save> saves = server.State.Keep<Dictionary<string, Save>>("cloud");

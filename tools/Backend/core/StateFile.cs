@@ -22,7 +22,7 @@ public sealed class StateFile
         }
     }
 
-    /// <summary>The state under that name as the last run left it. Its public fields and properties are kept from now on.</summary>
+    /// <summary>The state under that name as the last run left it. Its public fields and properties are kept.</summary>
     public T Keep<T>(string name) where T : class, new()
     {
         var state = loaded[name]?.Deserialize<T>(Options) ?? new T();

@@ -8,7 +8,7 @@ public abstract class DataConverterBase
 
     public abstract bool IsReadyToSync { get; }
 
-    /// <summary>The index under which the single object travels too. The two are sent together, or the stale one could win.</summary>
+    /// <summary>The index under which the single object travels too. Both are sent, or the stale one could win.</summary>
     public virtual int? TwinOfSingle => null;
 
     public abstract DataObjectBase LoadFromClient(int index);

@@ -97,7 +97,7 @@ public static partial class MirrowenHelper
     /// <exception cref="ArgumentException">Two of the objects have the same key.</exception>
     static OrderedDictionary<string, string> Serialize(IReadOnlyList<DataObjectBase> objects)
     {
-        var texts = new OrderedDictionary<string, string>(objects.Select(data => KeyValuePair.Create(data.Key, data.ToJsonStr())));
+        OrderedDictionary<string, string> texts = new(objects.Select(data => KeyValuePair.Create(data.Key, data.ToJsonStr())));
         foreach (var single in objects.Where(data => data.Index == DataObjectBase.SingleIndex))
         {
             var converter = dataConverters[single.ConverterKey];

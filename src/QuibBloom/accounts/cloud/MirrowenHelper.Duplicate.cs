@@ -9,7 +9,8 @@ public static partial class MirrowenHelper
 
     public static bool IsReadyToResolveDuplicateLogin()
     {
-        Debugger.Assert(DataConflictResolver != null, "MirrowenHelper.IsReadyToResolveDuplicateLogin dataConflictResolver is null");
+        Debugger.Assert(
+            DataConflictResolver != null, "MirrowenHelper.IsReadyToResolveDuplicateLogin dataConflictResolver is null");
         return DataConflictResolver is { IsReadyToResolve: true };
     }
 

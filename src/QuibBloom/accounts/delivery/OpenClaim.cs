@@ -41,7 +41,8 @@ static class OpenClaim
     {
         try
         {
-            return PreferenceUtil.GetObject<Note>(Key) is { items: { } items } note && note.userId == AurikHelper.UserId ? items : [];
+            var note = PreferenceUtil.GetObject<Note>(Key);
+            return note?.userId == AurikHelper.UserId ? note?.items ?? [] : [];
         }
         catch (JsonException)
         {

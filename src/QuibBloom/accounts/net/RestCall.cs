@@ -9,7 +9,7 @@ public static class RestCall
     public const string Failure = "failure";
     public const string KeyHeader = "apiKey";
 
-    /// <summary>A request that cannot be made, for lack of an address or with a garbled session key, is a network error.</summary>
+    /// <summary>A request that cannot be made, with no address or a garbled session key, is a network error.</summary>
     public static async Task<(WebRequestError error, string? body)> Send(Task<(WebRequestError, string?)> request)
     {
         try

@@ -16,7 +16,10 @@ public sealed class DataConflictResolver : IDataConflictResolver
             return ResolveDataConflictResult.Error;
         }
 
-        if (device.Game.totalStar == server.Game.totalStar && device.Wallet.HoldsTheSameAs(server.Wallet))
+        // Equal stars prove little: one level with three is less progress than three levels with one.
+        if (device.Game.totalStar == server.Game.totalStar
+            && device.Wallet.HoldsTheSameAs(server.Wallet)
+            && !serverData.Values.OfType<UserPackageLevelData>().Any(ClearsMoreThanTheDevice))
         {
             return ResolveDataConflictResult.SelectClient;
         }
@@ -36,6 +39,11 @@ public sealed class DataConflictResolver : IDataConflictResolver
             _ => ResolveDataConflictResult.None,
         };
     }
+
+    static bool ClearsMoreThanTheDevice(UserPackageLevelData episode) =>
+        (DataContainer<Data.Root>.Data.packages.ElementAtOrDefault(episode.index)?.levels ?? [])
+        .Zip(episode.levels ?? [], (here, there) => there is { isClear: true } && !here.record.isClear)
+        .Contains(true);
 
     static async Task<object?> Ask(SelectDataPopupHandler.Param param)
     {

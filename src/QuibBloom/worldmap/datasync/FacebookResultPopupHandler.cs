@@ -33,7 +33,7 @@ public sealed class FacebookResultPopupHandler : Popup
         }
         else if (MirrowenHelper.AreUploadsHeld)
         {
-            Tell("Connected", "quib-idle", "Nothing is saved online yet.\nAt the next start you can choose\nwhich progress to keep.");
+            Tell("Connected", "quib-idle", "Not saved online yet.\nAt the next start you can\nchoose which save to keep.");
             picture.Show(isLinked: false);
         }
         else

@@ -51,8 +51,8 @@ public sealed class SelectDataConfirmPopupHandler : Popup
                 new TextButton("Confirm", ButtonColor.Green, 3.5f) { Clicked = OnClickConfirm },
             },
         };
-        panel.Rows.Add(
-            [picture, counts, lastSync, new Label("Play on with this save?", Lettering.Heading), serverDesc, deviceDesc, buttons]);
+        var question = new Label("Play on with this save?", Lettering.Heading);
+        panel.Rows.Add([picture, counts, lastSync, question, serverDesc, deviceDesc, buttons]);
         Object.Add(panel);
     }
 

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Asks whose progress to keep. It closes with <see cref="Server"/>, with <see cref="Device"/>, or with no choice.</summary>
+/// <summary>Asks whose progress to keep. Its result is <see cref="Server"/>, <see cref="Device"/> or none.</summary>
 [Template(Name)]
 public sealed class SelectDataPopupHandler : Popup
 {
@@ -39,7 +39,7 @@ public sealed class SelectDataPopupHandler : Popup
             Children =
             {
                 Card("Server", SyncPicture.Cloud, server, lastSyncTimeText, OnClickServer),
-                Card("Device", SyncPicture.Device, device, new Label("as you left it here", lastSyncTimeText.Style), OnClickDevice),
+                Card("Device", SyncPicture.Device, device, new("as you left it here", lastSyncTimeText.Style), OnClickDevice),
             },
         };
         Object.Add(new Panel("Two saves", OnClickClose, 9.8f)

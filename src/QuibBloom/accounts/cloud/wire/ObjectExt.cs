@@ -4,7 +4,7 @@ using System.Text;
 
 namespace QorvPlatform.Mirrowen;
 
-/// <summary>Turns a record into the form text that the cloud save reads: nested names in brackets, and only values escaped.</summary>
+/// <summary>Turns a record into the cloud save's form text: nested names in brackets, and only values escaped.</summary>
 public static class ObjectExt
 {
     const BindingFlags PublicMembers = BindingFlags.Public | BindingFlags.Instance;

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The calls that the game makes of the consent SDK. Each ends with the message of its error, or null for none.</summary>
+/// <summary>The game's calls of the consent SDK. Each ends with the message of its error, or null for none.</summary>
 public interface IUmpSdk
 {
     /// <summary>Valid after a successful <see cref="Update"/>.</summary>

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The two notices that the player must tick. The playfield is upright in every window, so there is one layout.</summary>
+/// <summary>Two notices to tick. The playfield is upright in every window, so there is one layout.</summary>
 [Template(Name)]
 public sealed class AccountDeletionConsentPopup() : AccountDeletionQuestion("Continue")
 {

@@ -28,7 +28,9 @@ public static class Backend
     {
         var (error, body) = await RestCall.Send(WebRequestHelper.Post(apiUrl, paramJsonStr, timeOutSec, headers));
         RestCall.LogReply("Yorvick", apiUrl, error, body);
-        return SessionExpiry.Check(error, body) ? null : RestCall.Read<T>("Yorvick", error, body, $"{apiUrl}::fail deserialize : ");
+        return SessionExpiry.Check(error, body)
+            ? null
+            : RestCall.Read<T>("Yorvick", error, body, $"{apiUrl}::fail deserialize : ");
     }
 
     static Task<T?> Post<T>(string? apiKey, string path, object? param) where T : class

@@ -24,7 +24,7 @@ public sealed class TestSignIn : Component
     {
         if (IsOn)
         {
-            World.Keep(new SceneObject(nameof(TestSignIn)) { Order = Layer.SystemDialogs, Components = { new TestSignIn(answer) } });
+            World.Keep(new SceneObject(nameof(TestSignIn)) { Order = Layer.SystemDialogs }).AddComponent(new TestSignIn(answer));
         }
         else
         {

@@ -46,7 +46,9 @@ public static class Backend
         }
 
         var (error, body) = await RestCall.Send(WebRequestHelper.Post(apiUrl, paramJsonStr, timeOutSec, headers));
-        return SessionExpiry.Check(error, body) ? null : RestCall.Read<T>("Aurik", error, body, $"{apiUrl} ::fail deserialize : ");
+        return SessionExpiry.Check(error, body)
+            ? null
+            : RestCall.Read<T>("Aurik", error, body, $"{apiUrl} ::fail deserialize : ");
     }
 
     static Task<T?> CallWithKey<T>(string? apiKey, string apiUrl, object? param) where T : class

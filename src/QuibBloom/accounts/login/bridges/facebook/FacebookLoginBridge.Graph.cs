@@ -65,7 +65,7 @@ public sealed partial class FacebookLoginBridge
 
         Debugger.Verbose($"FacebookLoginBridge _ UserId : {token.UserId}");
         var url = (DataOf(picture) as JsonObject)?["url"];
-        Info = new LoginInfo(token.TokenString, token.UserId, url?.GetValueKind() == JsonValueKind.String ? url.ToString() : null);
+        Info = new(token.TokenString, token.UserId, url?.GetValueKind() == JsonValueKind.String ? url.ToString() : null);
         return true;
     }
 }

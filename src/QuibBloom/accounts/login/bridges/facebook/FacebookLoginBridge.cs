@@ -113,7 +113,8 @@ public sealed partial class FacebookLoginBridge : LoginBridge, IApplicationEvent
             await Frame.Delay(1);
             if (count == ResumeSeconds)
             {
-                Debugger.Verbose("--------------------- AurikFacebook :: WaitAndHandleLoginResult : timeout !! call fail callback");
+                Debugger.Verbose(
+                    "--------------------- AurikFacebook :: WaitAndHandleLoginResult : timeout !! call fail callback");
                 OnCompleteWithResult(false);
                 break;
             }

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The SDK's login on a desktop, which asks the <see cref="TestSignIn"/>. Its players have no picture and no friends.</summary>
+/// <summary>The SDK's login on a desktop, which asks the <see cref="TestSignIn"/>. It knows no pictures or friends.</summary>
 public sealed class TestFacebookLogin : IFacebookLogin
 {
     public bool IsLoggedIn { get; private set; }

@@ -73,8 +73,8 @@ public sealed class GoogleSignIn : Utility.SingletonComponent<GoogleSignIn>
         Attach();
     }
 
-    Interface Attach() =>
-        _interface = Object.AddComponent<Interface>(AndroidHost.Current != null ? new GoogleSignInAndroid() : new GoogleSignInTest());
+    Interface Attach() => _interface = Object.AddComponent<Interface>(
+        AndroidHost.Current != null ? new GoogleSignInAndroid() : new GoogleSignInTest());
 
     IEnumerator CoSignIn(Action<Result>? callback)
     {

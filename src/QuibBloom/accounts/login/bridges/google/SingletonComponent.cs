@@ -1,6 +1,6 @@
 namespace QorvPlatform.GoogleSignInClient.Utility;
 
-/// <summary>The sign-in client's own kind of singleton: a newer one replaces the older, and after its end there is none.</summary>
+/// <summary>The sign-in client's own singleton: a newer one replaces the older, and after its end there is none.</summary>
 public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>, new()
 {
     static T? _Instance;

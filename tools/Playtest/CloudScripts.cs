@@ -1,0 +1,103 @@
+namespace Playtest;
+
+/// <summary>
+/// Two devices against one stand-in server; .ci/two-devices starts them. They leave each other notes beside their data folders.
+/// </summary>
+static class CloudScripts
+{
+    static string Standing =>
+        $"{LevelTool.AllLevels.Count(level => level.record.isClear)} levels, "
+        + $"{LevelTool.AllLevels.Sum(level => level.record.starCount)} stars, "
+        + string.Join(", ", Wallet.GetHoldings().Select(holding => $"{holding.count} {holding.id}"));
+
+    public static async Task First(Player player)
+    {
+        await PlayFromTheStart(player, levels: 2);
+        await SignIn(player, choice: null);
+        File.WriteAllText(Note("first"), Standing);
+
+        await Frame.Until(() => File.Exists(Note("second")));
+        await player.Tap("Level 3");
+        await player.See("ReadyPopup");
+        await player.Tap("Play");
+        await player.PlayLevel(well: true);
+        await player.Until(() => Screen.Tappable("QuitGame") != null);
+        await player.Picture("session-expired", after: 0.6);
+        await Quit(player);
+    }
+
+    public static async Task Second(Player player)
+    {
+        await PlayFromTheStart(player, levels: 1);
+        await Frame.Until(() => File.Exists(Note("first")));
+        await SignIn(player, "KeepServer");
+        Console.WriteLine($"The first device had {File.ReadAllText(Note("first"))}\nThe second goes on with {Standing}");
+        Scripts.Expect(Standing == File.ReadAllText(Note("first")), "the progress has followed");
+        await player.Picture("followed", after: 0.5);
+        File.WriteAllText(Note("second"), "");
+
+        await Tap(player, "Settings", "DeleteAccount", "DeleteData", "DeleteSubscription", "Continue");
+        await new Desktop().Type("DELETE");
+        await Tap(player, "DeleteAgree");
+        await player.Picture("deleted", after: 1.5);
+        await Quit(player);
+    }
+
+    public static async Task Afresh(Player player)
+    {
+        await Scripts.AgreeToTerms(player);
+        await Tap(player, "receive");
+        Scripts.Expect(!LevelTool.AllLevels[0].record.isClear && AurikHelper.IsReadyToSocialLogin, "a new account has begun");
+    }
+
+    static string Note(string name) => Path.Combine(Application.DataPath, "..", $"{name}.txt");
+
+    static async Task PlayFromTheStart(Player player, int levels)
+    {
+        await Afresh(player);
+        for (var level = 1; level <= levels; level++)
+        {
+            await Scripts.Clear(player);
+            await player.See("ReadyPopup");
+            await player.Tap(level < levels ? "Play" : "Close");
+        }
+
+        await ReachTheMap(player);
+    }
+
+    static async Task SignIn(Player player, string? choice)
+    {
+        await Tap(player, "Settings", "Connect", "Sign in");
+        await player.Until(() => World.Find<TextField>() is { IsFocused: true });
+        await new Desktop().Type("Ann");
+        await Tap(player, choice == null ? ["TestSignIn", "OK"] : ["TestSignIn", choice, "Confirm", "OK"]);
+        await ReachTheMap(player);
+        await MirrowenHelper.Sending;
+    }
+
+    // Twice, since the map may have another popup in store.
+    static async Task ReachTheMap(Player player)
+    {
+        await player.See("WorldScene");
+        await Frame.Delay(2);
+        await player.See("WorldScene");
+    }
+
+    static async Task Tap(Player player, params string[] names)
+    {
+        foreach (var name in names)
+        {
+            await Frame.Until(() => Screen.Tappable(name) != null).WaitAsync(TimeSpan.FromSeconds(60));
+            await player.Picture($"before-{name}", after: 0.4);
+            await player.Tap(name);
+        }
+    }
+
+    static async Task Quit(Player player)
+    {
+        player.ExpectsQuit = true;
+        await player.Tap("QuitGame");
+        await Frame.Delay(5);
+        Scripts.Expect(false, "the game has quit");
+    }
+}
