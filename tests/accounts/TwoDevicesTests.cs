@@ -79,6 +79,32 @@ public sealed class TwoDevicesTests : IDisposable
     }
 
     [Fact]
+    public void PlayGoesOnInTheGapThatAShorterSaveLeaves()
+    {
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            SignIn(host, choice: null);
+        });
+        Fresh.Run(host =>
+        {
+                Start(host, nextLevel: 45);
+                SignIn(host, "KeepServer");
+                Assert.Equal(3, LevelTool.GetFirstUnClearedLevel().levelNumber);
+                Assert.True(LevelTool.AllLevels[43].record.isClear);
+
+                Tap(host, $"Level {WorldSceneHandler.Instance.CurrentLevelIndex + 1}");
+                Tap(host, "Play");
+                host.Until(() => PlaySceneHandler.Current != null);
+                host.EnterLevel(LevelTool.AllLevels[3].Rebuild("r r", moves: 9));
+                host.PlayLevel();
+                Tap(host, "Next");
+                host.Until(() => Scene.currentScene?.Name == WorldSceneHandler.SceneName && Scene.IsSettled);
+                Assert.True(LevelTool.AllLevels[3].record.isClear && !LevelTool.AllLevels[4].record.locked);
+        });
+    }
+
+    [Fact]
     public void AnAccountDeletedElsewhereEndsTheGameAndThenTheProgress()
     {
         using var folder = new TempFolder();

@@ -17,6 +17,7 @@ static class CloudScripts
         File.WriteAllText(Note("first"), Standing);
 
         await Frame.Until(() => File.Exists(Note("second")));
+        Player.ExpectedError = "UploadClientDataInternal";
         await player.Tap("Level 3");
         await player.See("ReadyPopup");
         await player.Tap("Play");

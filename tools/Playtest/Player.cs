@@ -19,6 +19,9 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
     /// <summary>The script has reached its last step, in which the game itself closes the window.</summary>
     public bool ExpectsQuit { get; set; }
 
+    /// <summary>Part of an error line that the script provokes on purpose.</summary>
+    public static string? ExpectedError { get; set; }
+
     static PuzzleCtrl? Ctrl => PlaySceneHandler.Current?.puzzleCtrl;
 
     public static bool Sees(string screen) => Scene.IsSettled && (Scene.currentPopup ?? Scene.currentScene)?.Name == screen;

@@ -35,7 +35,8 @@ if (args is not [var name, "--data", _, ..] || !scripts.TryGetValue(name, out va
 
 using var collector = name == "events" ? EventsScript.StartCollector() : null;
 var errors = 0;
-EngineLog.LineWritten += (_, _, kind) => errors += kind is LogKind.Log or LogKind.Warning ? 0 : 1;
+EngineLog.LineWritten += (text, _, kind) =>
+    errors += kind is LogKind.Log or LogKind.Warning || (Player.ExpectedError is { } part && text.Contains(part)) ? 0 : 1;
 var host = new WindowHost(new QuibBloomGame(), args);
 var frames = new FrameTimes(host);
 var player = new Player(host, args.SkipWhile(argument => argument != "--pictures").ElementAtOrDefault(1), frames);
