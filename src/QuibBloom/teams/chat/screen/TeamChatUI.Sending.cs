@@ -1,0 +1,90 @@
+using static QorvPlatform.Tessar.Ui.TeamKit;
+
+namespace QorvPlatform.Tessar.Ui;
+
+// What the player does in the chat. Its effect shows when the server has told the whole room.
+public sealed partial class TeamChatUI
+{
+    public void OnChatTyping(string text)
+    {
+        if (text.Length >= MaxChatTextLength)
+        {
+            MessageBoxAnim.Show(Literals.Messages.chat_message_too_long);
+        }
+    }
+
+    /// <summary>Enter or the send button. A click elsewhere, as when scrolling back, leaves the draft in the field.</summary>
+    public void OnChatFinished(string text)
+    {
+        chatInputField.Text = "";
+        if (WordFilter.Objects(text))
+        {
+            MessageBoxAnim.Show(Literals.Messages.inappropriate_message);
+        }
+        else if (!string.IsNullOrWhiteSpace(text))
+        {
+            Say(text.Trim()).Forget();
+        }
+    }
+
+    public void OnClickRequestHeart()
+    {
+        if (Teams.GetTessar().BeforeRequestHeart(out var failMessage))
+        {
+            AskForLives().Forget();
+        }
+        else
+        {
+            TeamCalls.ReportRefusal(failMessage);
+        }
+    }
+
+    public void OnClickDisabledAskLives() => MessageBoxAnim.Show(Literals.Messages.need_wait_to_request_heart);
+
+    void IChatItemClickListener.OnClickSendHeart(ChatMessage message, Vector2 btnPos) => GiveLife(message).Forget();
+
+    void IChatItemClickListener.OnClickAnswerRequestJoin(ChatMessage message, int btnIdx) =>
+        Answer(message, btnIdx == TeamChatRequestJoin.Accept).Forget();
+
+    static async Task GiveLife(ChatMessage request) =>
+        TeamCalls.Report((await TeamCalls.Locked(() => Teams.SendHeartAsync(request))).error);
+
+    static async Task Answer(ChatMessage request, bool accepts)
+    {
+        var result = await TeamCalls.Locked(
+            () => accepts ? Teams.AcceptJoinRequestAsync(request) : Teams.DeclineJoinRequestAsync(request));
+        if (accepts && result.error is DBErrorCode.TeamIsFull or DBErrorCode.AlreadyHasJoinedTeam)
+        {
+            MessageBoxAnim.Show(
+                result.error == DBErrorCode.TeamIsFull ? Literals.Messages.team_is_full : "This user already joined another team.");
+        }
+        else
+        {
+            TeamCalls.Report(result.error, namesAnyCode: true);
+        }
+    }
+
+    async Task Say(string text)
+    {
+        var code = (await Teams.SendNormalChatMessageAsync(text)).error;
+        TeamCalls.Report(code, namesAnyCode: true);
+
+        // "Try after a while" must not mean typing it all again.
+        if (TeamCalls.IsNetworkFailure(code) && chatInputField.Text == "")
+        {
+            chatInputField.Text = text;
+        }
+    }
+
+    async Task AskForLives()
+    {
+        var code = (await TeamCalls.Locked(Teams.RequestHeartAsync)).error;
+        if (code == DBErrorCode.None)
+        {
+            TimerManager.Instance.AddTimer(TimerTypeImpl.TeamRequestHeartCooltime, RequestHeartCoolTime);
+        }
+
+        TeamCalls.Report(code);
+        UpdateRequestHeartButton();
+    }
+}

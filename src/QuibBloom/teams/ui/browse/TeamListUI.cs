@@ -1,0 +1,60 @@
+using static QorvPlatform.Tessar.Ui.TeamKit;
+
+namespace QorvPlatform.Tessar.Ui;
+
+/// <summary>The join tab: the teams that the service suggests for the player's country.</summary>
+public sealed class TeamListUI() : TeamTableUI(above: 0, below: 0)
+{
+    readonly Notice empty = new("quib-wave", "No teams yet", "Be the first, and create one!") { Active = false };
+    readonly Notice failure = new("no-connection", "No connection", Literals.Messages.network_is_unstable) { Active = false };
+
+    public override void Redraw()
+    {
+        Activate();
+        Reload();
+    }
+
+    public override void Abandon()
+    {
+        StopAllRoutines();
+        tableView.ClearAllCells();
+    }
+
+    public override void OnClickTeamButton(string teamId)
+    {
+        if (Teams.IsPendingTeamId(teamId))
+        {
+            MessageBoxAnim.Show(Literals.Messages.pending);
+        }
+        else
+        {
+            OpenInfo(teamId, "ByTeams");
+        }
+    }
+
+    protected override void Build()
+    {
+        base.Build();
+        Object.Children.Add([empty, failure]);
+        failure.Add(TeamButton("Try again", ButtonColor.Green, 4)).Clicked = () => TryAgain().Forget();
+    }
+
+    protected override void OnEnable() => Reload();
+
+    // The player may well have a team, and the same fault has hidden it. Without one the panel redraws this tab.
+    static Task TryAgain() => TeamCalls.Locked(async () =>
+    {
+        await Teams.UpdateMyInfoAsync();
+        return true;
+    });
+
+    void Reload()
+    {
+        StopAllRoutines();
+        StartRoutine(ListSuggested(code =>
+        {
+            failure.Active = code != DBErrorCode.None;
+            empty.Active = !failure.Active && teams.Count == 0;
+        }));
+    }
+}

@@ -1,0 +1,98 @@
+using static QorvPlatform.Tessar.Ui.TeamKit;
+
+namespace QorvPlatform.Tessar.Ui;
+
+/// <summary>The create tab. What is typed stays while the player looks at the other tabs.</summary>
+public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
+{
+    const int StartingBadges = 45;
+
+    readonly TeamEditHolder teamEditHolder = new(canRename: true);
+    readonly TextButton createButton = TeamButton("", ButtonColor.Orange, 6.4f, ButtonSize.Large);
+    readonly IconText createButtonTM = new(Lettering.Outlined(0.8f, Palette.Rust), 5.4f) { Y = 0.13f };
+
+    public override void Redraw()
+    {
+        Activate();
+        teamEditHolder.Setup(this);
+        createButtonTM.Text = Teams.GetTeamCreatePriceText();
+    }
+
+    public override void Abandon()
+    {
+    }
+
+    public void OnChangedTeamName(string str)
+    {
+    }
+
+    public void OnChangedDescription(string str)
+    {
+    }
+
+    public async Task OnClickCreate()
+    {
+        if (PlayerText.IsTooShort(teamEditHolder.teamData.Name))
+        {
+            MessageBoxAnim.Show(Literals.Messages.name_too_short);
+        }
+        else if (!Teams.GetTessar().BeforeCreateMyTeam(out var failMessage))
+        {
+            TeamCalls.ReportRefusal(failMessage);
+        }
+        else if (Teams.IsMyUserExist() || await PopupUtility.ShowAsync(InputNamePopup.Name) is string { Length: > 0 })
+        {
+            await CreateTeam(teamEditHolder.teamData);
+        }
+    }
+
+    public async Task CreateTeam(Team teamData)
+    {
+        if (!TeamEditHolder.PassesFilter(teamData))
+        {
+            return;
+        }
+
+        var name = (teamData.Name ?? "").Trim();
+        var code = (await TeamCalls.Locked(() => Teams.CreateMyTeamAsync(
+            name, teamData.Description ?? "", teamData.BadgeIndex, teamData.MinLevel, teamData.IsClosed))).error;
+        TeamCalls.Report(code, code == DBErrorCode.AlreadyHasJoinedTeam ? Literals.Messages.pending_request : null);
+        if (code == DBErrorCode.None || (TeamCalls.IsNetworkFailure(code) && await PayIfFoundedAnyway(name)))
+        {
+            teamEditHolder.UpdateInfoToDefault();
+
+            // When the new team could not be read back, the tabs are still showing and this one must not go blank.
+            if (Teams.HasTeam())
+            {
+                Deactivate();
+            }
+        }
+    }
+
+    protected override void Build()
+    {
+        createButton.Name = "Create";
+        createButton.Clicked = () => OnClickCreate().Forget();
+        createButton.Add(createButtonTM);
+        Object.Add(new Stack(Axis.Vertical, 0.6f) { Y = -1.3f, Children = { teamEditHolder, createButton } });
+    }
+
+    protected override void Awake()
+    {
+        teamEditHolder.teamData.BadgeIndex = Chance.Source.Next(StartingBadges);
+        Redraw();
+    }
+
+    // Only the answer may have been lost.
+    static async Task<bool> PayIfFoundedAnyway(string name)
+    {
+        await Teams.UpdateMyInfoAsync();
+        var isFounded = MyRank == MemberRank.Leader && Teams.TeamData.Name == name;
+        if (isFounded)
+        {
+            Teams.GetTessar().AfterCreateMyTeam(Teams.TeamData);
+        }
+
+        return isFounded;
+    }
+}

@@ -1,0 +1,35 @@
+namespace QorvPlatform.Tessar.Ui;
+
+/// <summary>Holds the level by which the hooks decide whether teams are open. The panel's work is <see cref="TeamTab"/>'s.</summary>
+public sealed class TeamSceneHandler(TeamTab teamTab) : Component
+{
+    /// <summary>The levels that the player has cleared, as of the last opening of the team or the leaderboard panel.</summary>
+    public static int MyLevel { get; set; }
+
+    public TeamTab teamTab { get; } = teamTab;
+
+    public void Refresh()
+    {
+    }
+
+    public void OnWillLoad()
+    {
+    }
+
+    public void OnClickLock()
+    {
+    }
+
+    public void OnClickUnlock()
+    {
+    }
+}
+
+/// <summary>The least that a game must supply for these screens to open. Ours is <see cref="QuibBloom.TessarCustom"/>.</summary>
+public sealed class TessarCustom : Tessar
+{
+    public const int UnlockLevel = 22;
+    public const int TeamCreatePrice = 35;
+
+    public override bool IsOpen => TeamSceneHandler.MyLevel >= UnlockLevel;
+}

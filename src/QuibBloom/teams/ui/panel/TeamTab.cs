@@ -1,0 +1,137 @@
+using static QorvPlatform.Tessar.Ui.TeamKit;
+
+namespace QorvPlatform.Tessar.Ui;
+
+/// <summary>The team panel. It shows one of four views: locked, no connection, the tabs for finding a team, or the team.</summary>
+/// <param name="close">What its close button does.</param>
+public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
+{
+    const string ConnectionLog = "team db debug TeamSceneHandler::OnChangeDBConnection";
+
+    readonly SocialPanel panel = new("Team", close);
+    readonly SceneObject noConnection = Notice.NoConnection("The teams");
+    readonly SceneObject lockUI = new TessarLockedUI().Object;
+    readonly SceneObject unLockUI = new("Unlocked") { Active = false };
+    readonly TeamTopNodeHandler topNodeHandler = new();
+    readonly SceneObject soloGO = new("Solo") { Active = false };
+    readonly TeamUIBase joinUI = new TeamListUI();
+    readonly TeamUIBase searchUI = new TeamSearchUI();
+    readonly TeamUIBase createUI = new TeamCreateUI();
+    readonly SceneObject groupGO = new MyTeamUI().Object;
+    bool wasValid;
+
+    public enum TabIndex
+    {
+        Join,
+        Search,
+        Create,
+    }
+
+    public TabIndex CurrentTabIndex { get; set; }
+
+    public void Init(Tessar tessar)
+    {
+        TimerManager.Instance.Initialize(new TimerDatasource());
+        Teams.Initialize(tessar);
+        topNodeHandler.Init();
+        ActiveOneOfLockUIAndUnlockUI(!Teams.IsOpen);
+    }
+
+    /// <summary>Shows what is known at once, since the server's answer may never come, and asks for more.</summary>
+    public void Refresh()
+    {
+        ActiveOneOfLockUIAndUnlockUI(!Teams.IsOpen);
+        Teams.UpdateMyInfoAsync().Forget();
+    }
+
+    public void UpdateScore(int level, int crown) => Teams.UpdateMyScoreAsync(level, crown).Forget();
+
+    public TeamUIBase? GetTeamUI(int tabIndex) => new[] { joinUI, searchUI, createUI }.ElementAtOrDefault(tabIndex);
+
+    public void OnClickTab(int tabIndex)
+    {
+        var current = GetTeamUI((int)CurrentTabIndex);
+        if (tabIndex == (int)CurrentTabIndex)
+        {
+            current?.Redraw();
+            return;
+        }
+
+        current?.Deactivate();
+        CurrentTabIndex = (TabIndex)tabIndex;
+        GetTeamUI(tabIndex)?.Activate();
+    }
+
+    protected override void Build()
+    {
+        searchUI.Object.Active = createUI.Object.Active = groupGO.Active = noConnection.Active = false;
+        soloGO.Children.Add([joinUI.Object, searchUI.Object, createUI.Object, topNodeHandler.Object]);
+        unLockUI.Children.Add([soloGO, groupGO]);
+        Object.Add(panel).Content.Children.Add([lockUI, unLockUI, noConnection]);
+        Object.AddComponent(new TeamSceneHandler(this));
+    }
+
+    protected override void OnEnable()
+    {
+        TeamDBController.OnConnectionChanged.AddListener(OnConnectionChanged);
+        TeamDBController.OnMyDataValueChanged.AddListener(OnMyDataValueChanged);
+        Application.Quitting += Teams.Clear;
+    }
+
+    protected override void OnDisable()
+    {
+        TeamDBController.OnConnectionChanged.RemoveListener(OnConnectionChanged);
+        TeamDBController.OnMyDataValueChanged.RemoveListener(OnMyDataValueChanged);
+        Application.Quitting -= Teams.Clear;
+    }
+
+    // No event tells of an account that becomes ready behind the cover.
+    protected override void Update()
+    {
+        if (Teams.IsOpen && wasValid != Teams.IsTeamDBValid)
+        {
+            Refresh();
+        }
+    }
+
+    void ActiveOneOfLockUIAndUnlockUI(bool isLock)
+    {
+        wasValid = Teams.IsTeamDBValid;
+        lockUI.Active = isLock;
+        noConnection.Active = !isLock && !wasValid;
+        unLockUI.Active = !isLock && wasValid;
+        if (unLockUI.Active && !Teams.IsSocketConnected)
+        {
+            Teams.ManuallyConnectSocketAsync().Forget();
+        }
+    }
+
+    void OnConnectionChanged(bool connected)
+    {
+        Debugger.Verbose($"{ConnectionLog} {connected}");
+        Debugger.Verbose($"{ConnectionLog} {System.Environment.CurrentManagedThreadId}, {Thread.CurrentThread.Name}");
+        if (Teams.IsOpen)
+        {
+            ActiveOneOfLockUIAndUnlockUI(isLock: false);
+        }
+    }
+
+    void OnMyDataValueChanged(User me, Team team)
+    {
+        ActiveOneOfLockUIAndUnlockUI(!Teams.IsOpen);
+        if (!Teams.IsOpen)
+        {
+            return;
+        }
+
+        var hasTeam = Teams.HasTeam();
+        soloGO.Active = !hasTeam;
+        groupGO.Active = hasTeam;
+        panel.Panel.Title.Text = hasTeam ? "MyTeam" : "Team";
+        if (soloGO.ActiveInHierarchy)
+        {
+            OnClickTab((int)CurrentTabIndex);
+            topNodeHandler.SetCurrentTab((int)CurrentTabIndex);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace QorvPlatform.Tessar.Ui;
+
+/// <summary>One of the views that take turns on the team panel.</summary>
+public abstract class TeamUIBase : Component
+{
+    public virtual void Deactivate()
+    {
+        Abandon();
+        Object.Active = false;
+    }
+
+    public virtual void Activate() => Object.Active = true;
+
+    public virtual void Redraw()
+    {
+    }
+
+    /// <summary>Lets go of what it shows.</summary>
+    public abstract void Abandon();
+}
