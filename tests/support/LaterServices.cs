@@ -5,7 +5,7 @@ static class LaterServices
 {
     public static void Announce()
     {
-        TessarControl.IsAvailable = LeaderboardControl.IsAvailable = AccountDeletionHelper.IsAvailable = true;
+        LeaderboardControl.IsAvailable = AccountDeletionHelper.IsAvailable = true;
         Help.IsAvailable = SocialPlatformContext.Instance.IsSupported = true;
         SocialLogin.IsAvailable = true;
     }

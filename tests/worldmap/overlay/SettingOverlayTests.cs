@@ -33,7 +33,7 @@ public class SettingOverlayTests
     });
 
     [Theory]
-    [InlineData(null, "TessarBadge LeaderboardBadge FacebookBadge")]
+    [InlineData(null, "LeaderboardBadge FacebookBadge")]
     [InlineData("Menu", "Connect GameService Achievements")]
     [InlineData("Settings", "Connect Support DeleteAccount Game_services")]
     public void AButtonShowsOnlyOnceItsServiceIsThere(string? opener, string names) => Fresh.Run(host =>

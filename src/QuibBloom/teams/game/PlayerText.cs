@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace QuibBloom;
 
@@ -16,9 +17,13 @@ public static class PlayerText
     public static string Line(string? text) => Clip(text, LongestLine).ReplaceLineEndings(" ");
 
     /// <summary>A message or a description, for a plain label.</summary>
-    public static string Clip(string? text, int maxLength = LongestMessage) => text?.Length > maxLength
-        ? text[..(char.IsLowSurrogate(text[maxLength]) ? maxLength - 1 : maxLength)] + "…"
-        : text ?? "";
+    public static string Clip(string? text, int maxLength = LongestMessage)
+    {
+        var shown = text?.Length > maxLength
+            ? text[..(char.IsLowSurrogate(text[maxLength]) ? maxLength - 1 : maxLength)] + "…"
+            : text ?? "";
+        return Fonts.CanDraw(shown) ? shown : string.Concat(shown.EnumerateRunes().Select(Visible));
+    }
 
     /// <summary>For a label with tags: one line of at most that many signs, in which nothing reads as one.</summary>
     public static string Quote(string? text, int maxLength)
@@ -29,4 +34,7 @@ public static class PlayerText
         // A space without width after the bracket makes the tag an unknown one, which is shown as it stands.
         return shown.Replace("<", "<\u200B");
     }
+
+    // A script that the fonts lack would come out blank, as if nothing had been said.
+    static string Visible(Rune sign) => !Rune.IsLetterOrDigit(sign) || Fonts.CanDraw($"{sign}") ? $"{sign}" : "□";
 }

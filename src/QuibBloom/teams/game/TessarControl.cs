@@ -1,5 +1,5 @@
 using QorvPlatform.Tessar;
-using TeamSceneHandler = QorvPlatform.Tessar.Ui.TeamSceneHandler;
+using QorvPlatform.Tessar.Ui;
 
 namespace QuibBloom;
 
@@ -12,12 +12,10 @@ public sealed class TessarControl : SingletonComponent<TessarControl>
 
     static bool runFirst;
 
+    TeamTab tab = null!;
     int leaveCount;
     TessarCustom? tessarCustom;
     Action? closeCallback;
-
-    /// <summary>The map shows the way here only while this holds.</summary>
-    public static bool IsAvailable { get; internal set; }
 
     public static bool IsActivate { get; private set; }
 
@@ -29,16 +27,22 @@ public sealed class TessarControl : SingletonComponent<TessarControl>
 
     public void CloseUI() => Show(false, null);
 
-    public void UpdateScore(int level, int crown) => Teams.UpdateMyScoreAsync(level, crown).Forget();
+    public void UpdateScore(int level, int crown) => tab.UpdateScore(level, crown);
 
-    protected override void Init() => Object.Zoom = 0;
+    protected override void Init()
+    {
+        Object.Zoom = 0;
+        Object.Order = Layer.Panels;
+        tab = new TeamTab(OnClickClose);
+        Object.Add(tab.Object);
+    }
 
     protected override void Start()
     {
         if (!Director.isMemoryLow && tessarCustom == null)
         {
             tessarCustom = new TessarCustom();
-            Teams.Initialize(tessarCustom);
+            tab.Init(tessarCustom);
         }
     }
 
@@ -52,7 +56,10 @@ public sealed class TessarControl : SingletonComponent<TessarControl>
 
     IEnumerator CloseSoon()
     {
+        // A popup opened in this moment would be left standing over the map.
+        ScreenMultiLock.Lock();
         yield return Wait.Seconds(CloseDelaySeconds);
+        ScreenMultiLock.Unlock();
         if (IsActivate)
         {
             CloseUI();
@@ -101,7 +108,8 @@ public sealed class TessarControl : SingletonComponent<TessarControl>
         var root = DataContainer<Data.Root>.Data;
         var cleared = root.ClearLevelCount();
         TeamSceneHandler.MyLevel = cleared;
-        Teams.UpdateMyInfoAsync().Forget();
+        Art.Preload(TeamBadges.Define()).Forget();
+        tab.Refresh();
         Teams.ManuallyConnectSocketAsync().Forget();
         LeaderboardDataHelper.UploadPlayerData(root.StarCount(), cleared, null);
         UpdateScore(cleared, KeepCrown);
@@ -109,7 +117,7 @@ public sealed class TessarControl : SingletonComponent<TessarControl>
 
     void Leave()
     {
-        Teams.UpdateMyInfoAsync().Forget();
+        tab.Refresh();
         Teams.ManuallyDisconnectSocketAsync().Forget();
     }
 }

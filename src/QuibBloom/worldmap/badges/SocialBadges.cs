@@ -13,7 +13,7 @@ public sealed class FacebookBadge() : BaseBadge(new BadgeFace("bdg_social", "Sav
 /// <summary>The way to the teams.</summary>
 public sealed class TessarBadge() : BaseBadge(new BadgeFace("bdg_team", "Team"))
 {
-    public override bool GetEnabled() => TessarControl.IsAvailable && !Director.isMemoryLow;
+    public override bool GetEnabled() => !Director.isMemoryLow;
 
     public override BadgePosition GetPosition() => BadgePosition.LEFT;
 

@@ -9,7 +9,7 @@ public sealed class TeamSearchUI() : TeamTableUI(above: BarHeight, below: BarHei
 
     readonly TextField searchText = new(8.05f, "Search by name") { Limit = TeamEditHolder.LongestName };
     readonly IconButton searchButton = new("icon-search") { Name = "Search", Sound = ClickSound };
-    readonly TextButton showButton = TeamButton("Show suggested teams", ButtonColor.Blue, 7);
+    readonly TextButton showButton = TeamButton("Suggested teams", ButtonColor.Blue, 6.4f);
     readonly Notice suggestion = new("quib-idle", "Find your friends", "Type a part of their team's name,\nor see the teams that we suggest.");
 
     public override void Redraw() => Abandon();

@@ -26,7 +26,7 @@ public sealed partial class TeamEditHolder : Stack
         teamDesc.Changed = OnChangedDescription;
         teamName.AddComponent<InputFieldChecker>();
         teamDesc.AddComponent<InputFieldChecker>();
-        var badgeBrowseButton = TeamButton("Choose badge", ButtonColor.Blue, 4.4f);
+        var badgeBrowseButton = TeamButton("Choose badge", ButtonColor.Blue, 4.8f);
         badgeBrowseButton.Clicked = OnClickBadgeBrowse;
         Children.Add(
         [

@@ -8,7 +8,8 @@ public sealed class Notice : Stack
 
     public Notice(string picture, string heading, string text) : base(Axis.Vertical, 0.3f)
     {
-        Picture = Add(new Sprite(picture) { Height = PictureHeight });
+        Picture = new Sprite(picture) { Height = PictureHeight, Y = 0.05f };
+        Children.Add(new Sprite("notice-meadow") { Children = { Picture } });
         Heading = Add(new Label(heading, Lettering.Heading with { Size = 0.72f }) { MaxWidth = TextWidth });
         Text = Add(new Label(text, Lettering.Body with { Size = 0.48f }) { MaxWidth = TextWidth, Wraps = true });
     }
@@ -18,5 +19,5 @@ public sealed class Notice : Stack
     public Label Text { get; }
 
     public static Notice NoConnection(string whatNeedsIt) =>
-        new("no-connection", "No connection", $"{whatNeedsIt} cannot be reached right now.\nPlease try again later.");
+        new("no-connection", "No connection", $"{whatNeedsIt} cannot be reached.\nPlease try again later.");
 }

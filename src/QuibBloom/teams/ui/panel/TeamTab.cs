@@ -64,7 +64,8 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
 
     protected override void Build()
     {
-        searchUI.Object.Active = createUI.Object.Active = groupGO.Active = noConnection.Active = false;
+        searchUI.Object.Active = createUI.Object.Active = false;
+        lockUI.Active = noConnection.Active = groupGO.Active = false;
         soloGO.Children.Add([joinUI.Object, searchUI.Object, createUI.Object, topNodeHandler.Object]);
         unLockUI.Children.Add([soloGO, groupGO]);
         Object.Add(panel).Content.Children.Add([lockUI, unLockUI, noConnection]);

@@ -8,7 +8,7 @@ public sealed class CommonTwoButtonPopup : BasePopupHandler
 
     readonly TextButton greenBtn = new("", ButtonColor.Green, 3.5f) { Name = "Green", Sound = null };
     readonly TextButton redBtn = new("", ButtonColor.Pink, 3.5f) { Name = "Red", Sound = null };
-    readonly Label message = new("", Lettering.Body with { Size = 0.6f }) { MaxWidth = 7.4f };
+    readonly Label message = new("", Lettering.Body with { Size = 0.6f }) { MaxWidth = 7.4f, MaxHeight = 2.8f, Wraps = true };
     Label title = null!;
 
     public override void OnWillEnter(object? param)
