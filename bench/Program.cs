@@ -13,6 +13,7 @@ var benches = new Dictionary<string, Action>
     ["data"] = DataBench.Run,
     ["turn"] = TurnBench.Run,
     ["table"] = TableBench.Run,
+    ["team"] = TeamBench.Run,
     ["map"] = MapBench.Run,
     ["play"] = () => PlayBench.Run(),
     ["play-logs"] = LogBench.Run,

@@ -99,7 +99,7 @@ static class Screens
 
     public static IEnumerable<string> All =>
     [
-        "LoadingScene", Map, Play, Challenge, "ConsentWorld", nameof(AlertBox), nameof(VideoCard), nameof(InterstitialCard),
+        "LoadingScene", Map, Play, Challenge, "ConsentWorld", nameof(AlertBox), nameof(TessarControl), nameof(VideoCard), nameof(InterstitialCard),
         .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
     ];
 

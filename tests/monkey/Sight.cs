@@ -11,12 +11,16 @@ static class Sight
     public static SceneObject? Dialog =>
         SystemDialog.IsAnyOpen ? World.Root.GetAll<SystemDialog>().LastOrDefault()?.Parent : null;
 
-    public static string Front => (Dialog ?? Scene.currentPopup ?? Scene.currentScene)?.Name ?? "LoadingScene";
+    public static string Front => (Dialog ?? Scene.currentPopup ?? Panel ?? Scene.currentScene)?.Name ?? "LoadingScene";
+
+    /// <summary>What has taken the map's place without being a scene.</summary>
+    public static SceneObject? Panel => TessarControl.IsActivate ? TessarControl.Instance.Object : null;
 
     public static PuzzleCtrl? Puzzle => PlaySceneHandler.Current?.puzzleCtrl;
 
     public static bool IsCalmMap => Scene.IsSettled && Scene.currentPopup == null && !SystemDialog.IsAnyOpen
-        && !ScreenLock.IsLock && Scene.currentScene?.Get<WorldSceneHandler>() is { EnableTouch: true };
+        && !ScreenLock.IsLock && !Director.AnySocialCanvasActive
+        && Scene.currentScene?.Get<WorldSceneHandler>() is { EnableTouch: true };
 
     /// <summary>What can be tapped, without the sheets that only swallow taps.</summary>
     public static IEnumerable<TouchArea> Buttons =>

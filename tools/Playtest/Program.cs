@@ -11,6 +11,8 @@ const string Usage = """
       typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
       daily           the calendar, the piggy bank, the wheel and the daily quest
       seasons         the Christmas challenge and pass, and the dated offers
+      team            founds a team on a server of its own, whose made-up players come and talk
+      team-founder    with team-friend, on another screen and with the same --config: two windows found, join, chat and give
     """;
 
 var scripts = new Dictionary<string, Func<Player, Task>>
@@ -25,6 +27,9 @@ var scripts = new Dictionary<string, Func<Player, Task>>
     ["cloud-afresh"] = CloudScripts.Afresh,
     ["daily"] = DailyScript.Play,
     ["seasons"] = SeasonScript.Play,
+    ["team"] = TeamScript.Alone,
+    ["team-founder"] = TeamScript.Founder,
+    ["team-friend"] = TeamScript.Friend,
 };
 
 if (args is not [var name, "--data", _, ..] || !scripts.TryGetValue(name, out var script))
@@ -34,6 +39,7 @@ if (args is not [var name, "--data", _, ..] || !scripts.TryGetValue(name, out va
 }
 
 using var collector = name == "events" ? EventsScript.StartCollector() : null;
+using var teamServer = name == "team" ? TeamScript.StartServer() : null;
 var errors = 0;
 EngineLog.LineWritten += (text, _, kind) =>
     errors += kind is LogKind.Log or LogKind.Warning || (Player.ExpectedError is { } part && text.Contains(part)) ? 0 : 1;

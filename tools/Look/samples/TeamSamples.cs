@@ -37,7 +37,7 @@ static class TeamSamples
         server.AddTeam(LongestName + "WWWW", members: 50);
         server.AddTeam("Night Owls", members: 49, isPrivate: true);
         Array.ForEach(["Sunny Sprouts", "Mossy Burrow", "Brave Acorns", "Tiny Poppers", "Wild Clovers", "Fizzy Petals", "Hoppers"],
-            name => server.AddTeam(name, members: 2 * name.Length));
+            name => server.AddTeam(name, members: 2 * name.Length).MetaData["badgeIndex"] = $"{name.Sum(sign => sign) % 95}");
         host.OpenTeams();
         host.Tap("Night Owls", "Join");
         host.Read("pending");

@@ -9,6 +9,7 @@ public static class PlayerText
     public const int LongestMessage = 500;
 
     const int LongestLine = 80;
+    const int LongestSign = 16;
     const int ShortestName = 3;
 
     public static bool IsTooShort(string? name) => (name ?? "").Trim().Length < ShortestName;
@@ -19,10 +20,20 @@ public static class PlayerText
     /// <summary>A message or a description, for a plain label.</summary>
     public static string Clip(string? text, int maxLength = LongestMessage)
     {
-        var shown = text?.Length > maxLength
-            ? text[..(char.IsLowSurrogate(text[maxLength]) ? maxLength - 1 : maxLength)] + "…"
-            : text ?? "";
-        return Fonts.CanDraw(shown) ? shown : string.Concat(shown.EnumerateRunes().Select(Visible));
+        var shown = new StringBuilder();
+        for (var rest = text.AsSpan(); !rest.IsEmpty;)
+        {
+            var sign = rest[..StringInfo.GetNextTextElementLength(rest)];
+            rest = rest[sign.Length..];
+            if (shown.Length >= maxLength)
+            {
+                return shown + "…";
+            }
+
+            shown.Append(CanShow(sign) ? sign : "□");
+        }
+
+        return shown.ToString();
     }
 
     /// <summary>For a label with tags: one line of at most that many signs, in which nothing reads as one.</summary>
@@ -35,6 +46,7 @@ public static class PlayerText
         return shown.Replace("<", "<\u200B");
     }
 
-    // A script that the fonts lack would come out blank, as if nothing had been said.
-    static string Visible(Rune sign) => !Rune.IsLetterOrDigit(sign) || Fonts.CanDraw($"{sign}") ? $"{sign}" : "□";
+    // A script that the fonts lack would come out blank, and no line can break within a sign of a thousand accents.
+    static bool CanShow(ReadOnlySpan<char> sign) =>
+        sign is [< '\u0100'] || (sign.Length <= LongestSign && (!char.IsLetterOrDigit(sign[0]) || Fonts.CanDraw($"{sign[0]}")));
 }

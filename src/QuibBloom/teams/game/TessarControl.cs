@@ -77,6 +77,7 @@ public sealed class TessarControl : SingletonComponent<TessarControl>
 
         IsActivate = activate;
         closeCallback = activate ? onClose : closeCallback;
+        CrossPromotionManagerV2.Instance?.Object.Zoom = activate ? 0 : 1;
         EngineLog.Guard(activate ? Prepare : Leave);
         if (waits)
         {

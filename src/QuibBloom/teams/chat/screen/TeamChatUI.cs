@@ -25,7 +25,16 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
 
     public override void Abandon() => tableView.ClearAllCells();
 
-    public void OnMyDataChanged(User user, Team team) => teamInfoHolder.Setup(team);
+    public void OnMyDataChanged(User user, Team team)
+    {
+        teamInfoHolder.Setup(team);
+
+        // With the rank it may have changed whether join requests show.
+        if (IsRunning)
+        {
+            UpdateChat(Teams.Chats);
+        }
+    }
 
     public void UpdateRequestHeartButton()
     {

@@ -22,10 +22,17 @@ public static class TeamBadges
 
     static string[]? names;
 
-    public static int Count => Shapes.Length * Emblems.Length;
-
     /// <summary>Makes the pictures known to the sprite cache, and gives their names.</summary>
-    public static IReadOnlyList<string> Define() => names ??= [.. Enumerable.Range(0, Count).Select(Compose)];
+    public static IReadOnlyList<string> Define()
+    {
+        if (names == null)
+        {
+            names = [.. Enumerable.Range(0, Shapes.Length * Emblems.Length).Select(Compose)];
+            SpriteCacheHelper.AddSpriteCacheScriptable(new() { sprites = [.. names] });
+        }
+
+        return names;
+    }
 
     /// <summary>An index for which there is no picture, as another player's game may send, gives the first badge.</summary>
     public static Art? Get(int badgeIndex)

@@ -1,0 +1,143 @@
+using QorvPlatform.Tessar.Ui;
+using StandIn;
+using static Tests.TeamFacade.Facade;
+
+namespace Tests.TeamPanel;
+
+public class ChatScreenTests
+{
+    const string Field = "Say something...";
+
+    static TableView List => World.Find<TeamChatUI>()!.Object.GetInChildren<TableView>()!;
+
+    static TextField Input => World.Find<TeamChatUI>()!.Object.GetInChildren<TextField>()!;
+
+    [Fact]
+    public void ItFollowsNewMessagesButLetsThePlayerReadBack()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = Enter(host, server);
+            var mate = server.Member(team, 1);
+            server.Chat().Say(mate, "Long ago", ago: TimeSpan.FromHours(60.5));
+            server.FillChat(team, 60);
+            server.Chat().AskToJoin(team, new() { Name = "Newcomer" });
+            server.Chat().Say(mate, "Newest");
+            host.Read("Newest");
+            Assert.Equal((List.MaxOffset, null), (List.Offset, Screen.Tappable("Accept")));
+
+            host.Write(Field, "Half a thought");
+            host.Drag(Vector2.Zero, new(0, -1));
+            List.Offset = 0;
+            server.Chat().Say(mate, "Are you there?");
+            host.UntilCalm(() => Screen.Tappable("New messages") != null);
+            Assert.Equal((0, "Half a thought"), (List.Offset, Input.Text));
+            Assert.True(Screen.Shows("Long ago") && Screen.Shows("3d ago"));
+            host.Tap("New messages");
+            host.Read("Are you there?");
+
+            List.Offset = 0;
+            host.Tap("Send");
+            host.Read("Half a thought");
+            host.Type("And on\n");
+            host.Read("And on");
+            Assert.Equal((List.MaxOffset, null), (List.Offset, Screen.Tappable("New messages")));
+        });
+    }
+
+    [Fact]
+    public void OnlyWhatIsFitToSayIsSent()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = Enter(host, server);
+            host.Write(Field, "   \nyou idiot\n");
+            Assert.Equal((true, ""), (Screen.Shows("Your message is inappropriate!"), Input.Text));
+            Application.Clipboard = new string('a', 600);
+            host.Type(Key.Control, Key.V);
+            Assert.True(Screen.Shows("The maximum number of characters is 500!"));
+            host.Type("\n");
+            host.UntilCalm(() => Teams.Chats.Count > 0);
+            Assert.Equal(500, Assert.Single(server.Chat().LogOf(team.Id)).context.Length);
+        });
+    }
+
+    [Fact]
+    public void OtherPlayersTextsAreOnlyText()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = Enter(host, server);
+            var mate = server.Member(team, 1);
+            server.Change(() => server.Roster().Players[MyId].Rank = TeamRank.Leader);
+            mate.Score1 = int.MaxValue;
+            team.MetaData["badgeIndex"] = "-7";
+            foreach (var text in TeamScreens.ForeignTexts)
+            {
+                server.Change(() => mate.Name = team.Name = team.Description = text);
+                foreach (var type in new[] { ChatEntry.Normal, ChatEntry.HeartRequest, ChatEntry.JoinRequest, ChatEntry.Notice })
+                {
+                    host.See(server.Chat().Say(mate, text, type));
+                }
+
+                host.Run(1);
+                Check(host, TessarControl.Instance.Object, text);
+                host.Tap("Info", PlayerText.Line(text));
+                Check(host, PopupManager.CurrentPopup!.Object, text);
+                host.Tap("Kick");
+                host.Run(0.4);
+                Check(host, PopupManager.CurrentPopup!.Object, null);
+                host.Escape();
+            }
+
+            static void Check(HeadlessHost host, SceneObject screen, string? text)
+            {
+                host.Picture().Dispose();
+                var labels = screen.GetAll<Label>().ToList();
+                Assert.All(labels, label => Assert.True(label.WorldBounds is { Left: > -4.8f, Right: < 4.8f }, label.Text));
+                Assert.DoesNotContain(labels, label => label.Rich && label.Text.Contains("<color=#ff0000>"));
+                Assert.True(text == null || labels.Exists(label => label.Text == PlayerText.Clip(text)));
+            }
+        });
+    }
+
+    [Fact]
+    public void TheWaitForLivesOutlastsARestartAndEndsByItself()
+    {
+        using var server = TestServer.Start();
+        using var folder = new TempFolder();
+        Fresh.Run(
+            host =>
+            {
+                Enter(host, server);
+                host.Tap("Ask for lives", "Wait");
+                host.Read("You have to wait");
+                Assert.Equal((null, null), (Screen.Tappable("Help"), Screen.Tappable("Ask for lives")));
+            },
+            folder.Path);
+        Fresh.Run(
+            host =>
+            {
+                host.Clock.Advance(TimeSpan.FromHours(3.5));
+                server.Connect("/accounts", "/teams");
+                host.StartForTeams();
+                host.OpenTeams();
+                host.UntilCalm(() => Screen.Shows("00:30:") || Screen.Shows("00:29:"));
+                host.Clock.Advance(TimeSpan.FromMinutes(31));
+                host.UntilCalm(() => Screen.Tappable("Ask for lives") != null);
+            },
+            folder.Path);
+    }
+
+    static StoredTeam Enter(HeadlessHost host, Server server)
+    {
+        server.Connect("/accounts", "/teams");
+        host.StartForTeams();
+        var team = server.AddTeam("Sprouts");
+        host.OpenChat(server, team);
+        return team;
+    }
+}

@@ -1,0 +1,143 @@
+using QorvPlatform.Tessar.Ui;
+using StandIn;
+using static Tests.TeamFacade.Facade;
+
+namespace Tests.TeamPanel;
+
+public class FailingServerTests
+{
+    const string Unstable = "Network is unstable";
+
+    [Theory]
+    [InlineData(Fault.CutBefore)]
+    [InlineData(Fault.Silence)]
+    public void EveryOperationSaysSoUnlocksAndCanBeTriedAgain(Fault fault)
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect(TimeOut, "/accounts", "/teams");
+            host.StartForTeams();
+            var team = server.AddTeam("Sprouts", members: 2);
+            var mate = server.Member(team, 1);
+            host.OpenTeams();
+            Spoil("/teams/teams/read", "Sprouts");
+            host.Tap("Sprouts");
+            Spoil("/teams/teams/members/create", "Join");
+            host.Tap("Close", "Create tab");
+            host.Write("Team name", "Mine");
+            Spoil("/teams/teams/create", "Create");
+            host.Tap("Search tab");
+            host.Write("Search by name", "Sprouts");
+            Spoil("/teams/teams/list", "Search");
+            Assert.False(Screen.Shows("No Results!"));
+
+            server.Member(team, 0).Rank = TeamRank.Member;
+            server.Change(() => server.Roster().Admit(team, new() { UserId = MyId, Name = "Ann" }, TeamRank.Leader));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            server.Chat().AskForLives(mate);
+            server.Chat().AskToJoin(team, new() { Name = "Newcomer" });
+            host.Write("Say something...", "Hello");
+            Spoil("/chat/chat", "Send");
+            Spoil("/chat/requestHeart", "Ask for lives");
+            Spoil("/chat/sendHeart", "Help");
+            Spoil("/teams/teams/members/updateRank", "Accept");
+            Spoil("/teams/teams/members/refuseJoin", "Decline");
+            host.Tap("Info");
+            Spoil("/teams/teams/members/updateRank", mate.Name, "Make Co-leader", "Yes");
+            Spoil("/teams/teams/members/delete", mate.Name, "Kick", "Kick!");
+            Spoil("/teams/teams/members/delete", "Leave", "Leave");
+            Spoil("/teams/teams/update", "Edit", "Team type right", "Save");
+
+            host.Escape();
+            var coins = Coins;
+            host.Tap("Send", "Help", "Ask for lives", "Wait");
+            Assert.Equal(coins + 1, Coins);
+            Assert.Single(server.Chat().LogOf(team.Id), entry => entry.context == "Hello");
+
+            void Spoil(string path, params string[] taps)
+            {
+                var before = (Coins, HeartPostOffice.PostCount, Teams.HasTeam());
+                host.Tap(taps[..^1]);
+                server.Faults.Next(path, fault);
+                host.Tap(taps[^1]);
+                host.UntilReal(() => !server.Faults.IsPending);
+                host.Until(() => Screen.Shows(Unstable), TimeOut + 1, $"the player is told that {path} has failed");
+                Assert.False(ScreenMultiLock.IsLock);
+                host.UntilCalm(() => Teams.IsSocketConnected);
+                host.Until(() => !Screen.Shows(Unstable));
+                Assert.Equal(before, (Coins, HeartPostOffice.PostCount, Teams.HasTeam()));
+                host.TakeErrors();
+            }
+        });
+    }
+
+    [Fact]
+    public void ATeamWhoseAnswerWasLostIsFoundAndPaidForOnce()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            var coins = Coins;
+            host.OpenTeams();
+            host.Tap("Create tab");
+            host.Write("Team name", "Mine");
+            server.Faults.Next("/teams/teams/create", Fault.CutAfter);
+            host.Tap("Create");
+            host.Read("MyTeam");
+            Assert.Equal(coins - 35, Coins);
+            host.TakeErrors();
+        });
+    }
+
+    [Fact]
+    public void AServerThatWasStoppedIsMissedAndFoundAgain()
+    {
+        using var folder = new TempFolder();
+        var state = folder.Path;
+        using var server = TestServer.Start(new() { StateFolder = state });
+        var port = new Uri(server.Origin).Port;
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            var team = server.AddTeam("Sprouts");
+            server.Roster().Admit(team, new() { UserId = MyId, Name = "Ann" });
+            server.Change(() => { });
+            server.Dispose();
+            host.OpenTeams();
+            host.Read(Unstable);
+
+            var again = TestServer.Start(new() { StateFolder = state, Port = port });
+            host.Tap("Try again");
+            host.Read("Say hello!");
+            again.Dispose();
+            host.Read("Connecting...");
+            host.Tap("Info");
+            host.Read(Unstable);
+
+            using var third = TestServer.Start(new() { StateFolder = state, Port = port });
+            third.Chat().Say(third.Member(team, 1), "Back again");
+            host.Read("Back again");
+            Assert.False(Screen.Shows("Connecting..."));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Teams.Clear();
+            host.TakeErrors();
+        });
+    }
+
+    [Theory]
+    [InlineData(23, "Reach <color=yellow>Level 23</color> to unlock", "No connection")]
+    [InlineData(24, "No connection", "to unlock")]
+    public void WithoutAServerThePanelSaysWhyItIsEmpty(int nextLevel, string shown, string hidden) => Fresh.Run(host =>
+    {
+        host.StartAt(nextLevel);
+        host.OpenTeams();
+        Assert.Equal((true, false, null), (Screen.Shows(shown), Screen.Shows(hidden), Screen.Tappable("Join tab")));
+        Assert.Equal(nextLevel - 1, TeamSceneHandler.MyLevel);
+        host.Click("Close");
+        host.Click($"Level {nextLevel}");
+    });
+}

@@ -1,0 +1,128 @@
+using QorvPlatform.Tessar.Ui;
+using StandIn;
+using static Tests.TeamFacade.Facade;
+
+namespace Tests.TeamPanel;
+
+public class TeamFormsTests
+{
+    [Fact]
+    public void ATeamIsFoundedOnlyWithAFitNameTheCoinsAndAPlayersName()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams(name: "", nextLevel: 100);
+            Wallet.Use(ItemId.Coin, Coins - 34, "test");
+            host.OpenTeams();
+            host.Tap("Create tab", "Required level left", "Required level right", "Required level right");
+            host.Read("You have to reach level 100");
+            Refused(" ab  ", "at least three characters");
+            Refused("Abc", "Insufficient coins!");
+            Wallet.Gain(ItemId.Coin, 1);
+            host.Write("Team name", "Abcש");
+            Assert.True(Screen.Shows("is not supported") && Screen.Shows("0/20"));
+
+            host.Write("Team name", "Abc");
+            host.Tap("Create");
+            host.Write("Your name", "   \n");
+            Assert.Equal((true, null), (Screen.Shows("At least three"), Screen.Tappable("OK")));
+            host.Write("Your name", "ass\n");
+            Assert.Equal((true, null), (Screen.Shows("Invalid name"), Screen.Tappable("OK")));
+            host.Tap("Close", "Create");
+            host.Write("Your name", " Ann ");
+            Assert.Empty(server.CallsTo("/teams/teams/create"));
+            host.Tap("OK");
+            host.Read("MyTeam");
+            Assert.Equal((0, "Ann", 50), (Coins, Teams.MyData.Name, Teams.TeamData.MinLevel));
+
+            host.Tap("Info", "Edit");
+            host.Write("What is your team about?", "See example.com");
+            host.Tap("Save");
+            host.Read("Invalid description");
+            host.Write("What is your team about?", "x");
+            host.Type(Key.Backspace);
+            host.Tap("Save", "Copy id");
+            Assert.Equal((0, Teams.TeamData.UId), (server.CallsTo("/teams/teams/update").Count, Application.Clipboard));
+
+            void Refused(string name, string reason)
+            {
+                host.Write("Team name", name);
+                host.Tap("Create");
+                host.Read(reason);
+            }
+        });
+    }
+
+    [Fact]
+    public void TheListsSayWhyATeamCannotBeJoined()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            server.AddTeam("Crowd", members: 50);
+            server.AddTeam("Veterans", minLevel: 50);
+            server.AddTeam("Private", isPrivate: true);
+            host.OpenTeams();
+            foreach (var (team, answer) in new[] { ("Crowd", "This team is full"), ("Veterans", "Your level is not enough") })
+            {
+                host.Tap(team, "Join");
+                host.Read(answer);
+                host.Tap("Close");
+            }
+
+            host.Tap("Private", "Join");
+            host.Read("pending for arrival");
+            host.Run(3);
+            host.Tap("Pending");
+            Assert.Equal((true, null), (Screen.Shows("pending for arrival"), PopupManager.CurrentPopup));
+
+            host.Tap("Search tab");
+            host.Write("Search by name", "Pr\n");
+            host.Read("At least three");
+            host.Write("Search by name", "Nobody\n");
+            host.Read("No Results!");
+            host.Tap("Suggested teams", "Pending");
+            host.Read("Team Info");
+            Assert.Null(Screen.Tappable("Join"));
+        });
+    }
+
+    [Theory]
+    [InlineData(TeamRank.Member, "", "", "")]
+    [InlineData(TeamRank.CoLeader, "", "Kick", "")]
+    [InlineData(TeamRank.Leader, "Demote Co-leader, Kick", "Make Co-leader, Kick", "Demote Co-leader, Kick")]
+    public void AMembersBubbleOffersWhatMyRankAllows(TeamRank mine, string onFounder, string onMember, string onCoLeader)
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            var team = server.AddTeam("Sprouts", members: 3);
+            host.OpenChat(server, team, mine);
+            host.Tap("Info");
+            string[] names = [.. Enumerable.Range(0, 4).Select(place => server.Member(team, place).Name)];
+            Assert.Equal([onFounder, onMember, onCoLeader, ""], names.Select(Offers));
+            Assert.Equal(mine > TeamRank.Member, Screen.Tappable("Edit") != null);
+            if (mine == TeamRank.Leader)
+            {
+                host.Tap(names[1], "Make Co-leader", "No", names[1], "Kick", "Cancel", names[2], "Demote Co-leader", "Close");
+                host.Tap(names[2], "Demote Co-leader", "Yes", "Leave", "Cancel", "Close");
+                Assert.Single(server.CallsTo("/teams/teams/members/updateRank"));
+                Assert.Equal((4, TeamRank.Member), (team.Members.Count, server.Member(team, 2).Rank));
+            }
+
+            string Offers(string name)
+            {
+                host.Tap(name);
+                var offers = World.Find<HoverBubble>()?.Object.GetAll<TextButton>().Select(button => button.Text).ToList();
+                host.Run(2.5);
+                return string.Join(", ", offers ?? []);
+            }
+        });
+    }
+}

@@ -1,0 +1,126 @@
+using StandIn;
+using Tests;
+
+namespace Playtest;
+
+/// <summary>A team from its founding on: alone among made-up players, or in two windows that take turns by what they read.</summary>
+static class TeamScript
+{
+    const int Level = 27;
+    const string TeamName = "Two Windows";
+    const string Chat = "Say something...";
+
+    static int Coins => Wallet.GetItemCount(ItemId.Coin);
+
+    /// <summary>Before the game starts, which is when it reads its addresses.</summary>
+    public static Server StartServer()
+    {
+        var server = Server.Start(new ServerOptions { IsPopulated = true });
+        foreach (var (name, text) in server.Configuration(prefixes: ["/accounts", "/teams"]).Texts())
+        {
+            Resources.Replace(name, text);
+        }
+
+        return server;
+    }
+
+    public static async Task Alone(Player player)
+    {
+        await Found(player, isClosed: false);
+        await Read(player, "2/50", "visited");
+        await player.Tap("Ask for lives");
+        await player.Until(() => HeartPostOffice.PostCount > 0);
+        await player.Picture("helped", after: 0.5);
+        await player.PressEscape();
+        await player.Until(() => Screen.Tappable("HeartPost") != null);
+    }
+
+    public static async Task Founder(Player player)
+    {
+        await Found(player, isClosed: true);
+        await Read(player, "wants to join", "applicant");
+        await player.Tap("Accept");
+        await Read(player, "Hello, Ann");
+        await Write(player, Chat, "Welcome, Ben");
+        await player.Tap("Ask for lives");
+        await Read(player, "Check Inbox", "life-came");
+        Scripts.Expect(HeartPostOffice.PostCount == 1, "the life is in the post");
+        await Tap(player, "Info", "Ben");
+        await player.Picture("bubble", after: 0.3);
+        await Tap(player, "Make Co-leader", "Yes");
+        await Read(player, "CoLeader", "promoted");
+        await Tap(player, "Leave", "Red");
+        await Read(player, "Choose badge", "left");
+    }
+
+    public static async Task Friend(Player player)
+    {
+        await Open(player);
+        await player.Tap("Search tab");
+        await Write(player, "Search by name", "Two W");
+        for (var tries = 0; Screen.Tappable(TeamName) == null && tries < 30; tries++)
+        {
+            await player.Tap("Search");
+            await Frame.Delay(2);
+        }
+
+        await player.Tap(TeamName);
+        await Read(player, "Team Info", "found");
+        await player.Tap("Join");
+        await Write(player, "Your name", "Ben");
+        await Read(player, "Ben was accepted");
+        await Write(player, Chat, "Hello, Ann");
+        var coins = Coins;
+        await player.Tap("Help");
+        await Read(player, "1 Coin has arrived", "gave");
+        Scripts.Expect(Coins == coins + 1, "the help is paid");
+        await Read(player, "1/50", "alone");
+    }
+
+    static async Task Open(Player player)
+    {
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[Level - 1]);
+        Days.Quieten();
+        await Scripts.AgreeToTerms(player);
+        await player.Until(() => Screen.Tappable(nameof(TessarBadge)) != null);
+        await player.Tap(nameof(TessarBadge));
+        await player.Until(() => Screen.Tappable("View") != null);
+        await player.Picture("teams", after: 0.5);
+    }
+
+    static async Task Found(Player player, bool isClosed)
+    {
+        await Open(player);
+        var coins = Coins;
+        await Tap(player, isClosed ? ["Create tab", "Team type right"] : ["Create tab"]);
+        await Write(player, "Team name", TeamName);
+        await player.Tap("Choose badge");
+        await player.Picture("badges", after: 0.6);
+        await Tap(player, "Tessar_BadgeSelectButton(Clone)", "Create");
+        await Write(player, "Your name", "Ann");
+        await Read(player, "Ann joined", "founded");
+        Scripts.Expect(Coins == coins - 35, "the team is paid for");
+    }
+
+    static async Task Tap(Player player, params string[] names)
+    {
+        foreach (var name in names)
+        {
+            await player.Tap(name);
+        }
+    }
+
+    static async Task Write(Player player, string field, string text)
+    {
+        var desktop = new Desktop();
+        await player.Tap(field);
+        await desktop.Type(text);
+        await desktop.Keys("Return");
+    }
+
+    static async Task Read(Player player, string text, string? picture = null)
+    {
+        await player.Until(() => Screen.Shows(text), $"'{text}'");
+        await (picture == null ? Task.CompletedTask : player.Picture(picture, after: 0.8));
+    }
+}
