@@ -29,7 +29,7 @@ static class Program
 
         try
         {
-            return new WindowHost(new QuibBloomGame(), args).Run() ? 0 : 1;
+            return new WindowHost(new QuibBloomGame(), args).Run() && !EnvironmentArgumentHelper.HasFailed ? 0 : 1;
         }
         catch (NoWindowException error)
         {

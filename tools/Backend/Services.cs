@@ -10,6 +10,8 @@ static class Services
         new ItemService(server),
         new LogService(server),
         new PostbackService(server),
+        new SolverService(server),
+        new SheetService(server),
         new ControlService(server),
         new TimeService(server),
         new UpdateService(server),

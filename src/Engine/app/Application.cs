@@ -40,6 +40,9 @@ public static class Application
     public static bool IsPaused { get; private set; }
     public static bool IsQuitRequested { get; private set; }
 
+    /// <summary>In pixels. The window takes this size after the next picture, however small it is.</summary>
+    public static (int Width, int Height)? WantedWindowSize { get; set; }
+
     /// <summary>Keeps the screen saver away.</summary>
     public static bool KeepAwake { get; set; }
 

@@ -13,6 +13,12 @@ public sealed partial class HeadlessHost
 
     public void ReleaseSecondary(Vector2 point) => Send(Input.Happening.SecondaryRelease, point);
 
+    public void RestFingers(int count)
+    {
+        Input.TouchCount = count;
+        Step();
+    }
+
     public void Wheel(Vector2 point, float notches) => Send(Input.Happening.Wheel, point, notches);
 
     public void Click(Vector2 point)

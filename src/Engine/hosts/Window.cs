@@ -74,6 +74,12 @@ sealed unsafe class Window : IDisposable
         SDL_StopTextInput(handle);
     }
 
+    public void Resize(int width, int height)
+    {
+        SDL_SetWindowMinimumSize(handle, 1, 1);
+        SDL_SetWindowSize(handle, width, height);
+    }
+
     public void FitSurface()
     {
         int width, height;

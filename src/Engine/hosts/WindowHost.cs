@@ -159,6 +159,12 @@ public sealed class WindowHost(Game game, string[] arguments)
             window.SetIcon(icon);
         }
 
+        if (Application.WantedWindowSize is var (width, height))
+        {
+            Application.WantedWindowSize = null;
+            window.Resize(width, height);
+        }
+
         if (keepsAwake != Application.KeepAwake)
         {
             keepsAwake = Application.KeepAwake;
@@ -206,6 +212,12 @@ public sealed class WindowHost(Game game, string[] arguments)
                     when next.button.button == SDL_BUTTON_RIGHT:
                     Input.Report(next.button.down ? Input.Happening.SecondaryPress : Input.Happening.SecondaryRelease,
                         window.ToWorld(next.button.x, next.button.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                    Input.TouchCount++;
+                    break;
+                case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                    Input.TouchCount = Math.Max(Input.TouchCount - 1, 0);
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                     Input.Report(Input.Happening.Wheel, window.ToWorld(next.wheel.mouse_x, next.wheel.mouse_y), next.wheel.y);

@@ -38,6 +38,9 @@ public static class Input
     /// <summary>The right mouse button.</summary>
     public static bool IsSecondaryDown { get; private set; }
 
+    /// <summary>The fingers on a touch screen. Only the first is the pointer.</summary>
+    public static int TouchCount { get; internal set; }
+
     internal static TouchArea? Held { get; private set; }
     internal static TouchArea? Under { get; private set; }
 

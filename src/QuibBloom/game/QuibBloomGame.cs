@@ -67,6 +67,7 @@ public sealed class QuibBloomGame : Game
         AnalyticsHelper.BindEvents();
         ActionEventManager.BeforeSceneLoad();
         AppsFlyerAdRevenueInitializer.OnRuntimeMethodLoad();
+        DeveloperTools.BeforeSceneLoad();
         ControlCenter.OnRuntimeMethodLoad();
         PoolManager.Install();
         FontAssetCacheHelper.InitializeOnLoad();

@@ -139,6 +139,10 @@ public sealed class PlaySceneHandler : Component, IGameScene
         startMoveCount = SolverStartMoves,
         remainMissionCount = puzzleCtrl.Round.Board.Count(type => type.HasColor()),
         originMissionCount = puzzleCtrl.Round.MissionTotal,
+        LevelIndex = SolverManager.Instance.CurrentLevelIndex,
+        EndResult = $"{(isCleared ? Match3GameEndReason.WIN : Match3GameEndReason.MOVE)}",
+        InitialMoveCount = flow?.Run.StartMoves ?? 0,
+        UsedMoveCount = puzzleCtrl.Round.ShotCount,
     };
 
     internal void RaiseStart(Data.Level level) => EngineLog.Guard(onStartLevel, level);

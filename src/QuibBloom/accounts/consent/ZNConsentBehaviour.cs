@@ -78,7 +78,7 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
 
     public string GetTabTitle() => TabName;
 
-    public string GetPrefabName() => "ZNConsentCheatView";
+    public string GetTemplateName() => ZNConsentCheatView.Name;
 
     // The playfield is upright in every window, so each screen has that one layout.
     internal void ShowTOSKR() => Open<ConsentKR>("ConsentKR_Portrait", OnDidClickStartPlayingKR);

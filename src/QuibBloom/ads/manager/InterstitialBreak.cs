@@ -5,7 +5,7 @@ internal static class InterstitialBreak
 {
     public static Task? Show(string zone, bool isEnter)
     {
-        if (Brimwell.IsRich || !AdManager.Instance.IsPossibleToShowInterstitial(zone, isEnter))
+        if (Brimwell.IsRich || SolverManager.Instance.IsActive || !AdManager.Instance.IsPossibleToShowInterstitial(zone, isEnter))
         {
             return null;
         }

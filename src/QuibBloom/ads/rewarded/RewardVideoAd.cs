@@ -6,6 +6,8 @@ namespace QuibBloom;
 /// </summary>
 public static partial class RewardVideoAd
 {
+    internal const string LoadFailPlace = "RewardAD_LoadFail";
+
     const string CompensationParam = "ErrVideoAD";
 
     // A failure that comes at once looks as if nothing had been tried.
@@ -25,7 +27,7 @@ public static partial class RewardVideoAd
 
     /// <summary>A video that fails is made up for with infinite lives.</summary>
     public static void ShowVideo(string zone, Action<bool> callback) => Show(zone, callback, onComplete: null, isLoaded =>
-        Compensate(isLoaded ? "RewardAD_ShowFail" : "RewardAD_LoadFail"));
+        Compensate(isLoaded ? "RewardAD_ShowFail" : LoadFailPlace));
 
     /// <summary>For more moves. A failure is only explained, unless videos keep failing.</summary>
     public static void ShowVideoInPlay(string zone, Action<bool> callback) =>
@@ -76,7 +78,7 @@ public static partial class RewardVideoAd
         }
     }
 
-    static void Compensate(string where)
+    internal static void Compensate(string where)
     {
         Scene.ShowPopup(RewardADFailPopupHandler.Name, CompensationParam);
         VideoShowFailHandleGuide.RecordAfterFailRewardGranted();

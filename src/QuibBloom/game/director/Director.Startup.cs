@@ -38,7 +38,10 @@ public sealed partial class Director
     {
         Application.KeepAwake = true;
         ApplyBanner();
-        MoveToPlayScene();
+        if (!DeveloperTools.Start())
+        {
+            MoveToPlayScene();
+        }
 
         // After the scene, which may have named a piece of its own.
         BGMSetting();

@@ -5,7 +5,7 @@ namespace QuibBloom;
 /// </summary>
 internal sealed class PlayRun
 {
-    const int SolverMoveUnit = 30;
+    public const int SolverMoveUnit = 30;
 
     readonly double startedAt = Time.RealSinceStart;
 
@@ -21,6 +21,8 @@ internal sealed class PlayRun
         {
             Round.AddMoves(Round.MovesLeft * ((param.addMoveCount + SolverMoveUnit) / SolverMoveUnit - 1));
         }
+
+        StartMoves = Round.MovesLeft;
     }
 
     public Data.Level Level { get; }
@@ -30,6 +32,7 @@ internal sealed class PlayRun
     public PlayTally Tally { get; } = new();
     public bool IsEvent { get; }
     public bool IsSolver { get; }
+    public int StartMoves { get; }
     public bool IsEdit => Param.isEdit;
 
     /// <summary>As the player counts, from 1.</summary>

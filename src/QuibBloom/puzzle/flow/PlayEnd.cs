@@ -33,6 +33,11 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
 
         FreeBooster.Instance.FailCountInStreak += run.IsEdit ? 0 : 1;
+        if (run.IsSolver && PlayReport.ToSolver(scene, isCleared: false))
+        {
+            return;
+        }
+
         if (run.IsSolver || (run.IsEvent && !run.IsEdit))
         {
             exits.Leave(ClearState.Fail);
@@ -100,7 +105,11 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         yield return finale;
         if (run.IsSolver)
         {
-            exits.AfterClear(ClearType.Close, isFirst);
+            if (!PlayReport.ToSolver(scene, isCleared: true))
+            {
+                exits.AfterClear(ClearType.Close, isFirst);
+            }
+
             yield break;
         }
 
@@ -126,6 +135,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
             var info = Log.Describe(earned);
             scene.RaiseGameOver(info);
             Log.End(info);
+            PlayReport.ToRecorder(scene, run, isCleared: earned != null);
         }
     }
 

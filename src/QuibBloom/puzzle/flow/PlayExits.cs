@@ -36,6 +36,7 @@ internal sealed class PlayExits(PlayRun run)
     /// <param name="state">What the season challenge is told, when the level is one of its own.</param>
     public void Leave(ClearState state, WorldSceneHandler.Param? map = null)
     {
+        PlayReport.Leave();
         if (run.IsEdit)
         {
             Scene.ChangeTo("EditScene");

@@ -32,13 +32,16 @@ public sealed class Dropdown : GameButton
         }
     }
 
-    /// <summary>-1 when there are no options.</summary>
+    /// <summary>Lets code leave it blank.</summary>
+    public bool AllowsNone { get; set; }
+
+    /// <summary>-1 for none.</summary>
     public int Selected
     {
         get;
         set
         {
-            field = Math.Min(Math.Max(value, 0), Options.Count - 1);
+            field = Math.Min(Math.Max(value, AllowsNone ? -1 : 0), Options.Count - 1);
             caption.Text = field < 0 ? "" : Options[field];
         }
     }

@@ -51,7 +51,7 @@ public class Toggle : GameButton
     public ToggleGroup? Group
     {
         get;
-        init
+        set
         {
             field = value;
             value?.Join(this);

@@ -27,7 +27,7 @@ public sealed class ToggleGroup
 
     internal void Join(Toggle toggle)
     {
-        toggles.RemoveAll(old => old.IsDestroyed);
+        toggles.RemoveAll(old => old.IsDestroyed || old == toggle);
         toggles.Add(toggle);
         if (toggle.IsOn)
         {

@@ -30,20 +30,20 @@ public sealed class AccountDeletionRootPopup : AccountDeletionPopupBase, ICheatP
 
     public string GetTabTitle() => "AccountDeletion";
 
-    public string GetPrefabName() => "AccountDeletionCheatView";
+    public string GetTemplateName() => AccountDeletionCheatView.Name;
 
     protected override void Build() => Object.Order = Layer.SystemDialogs;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        CheatPadManager.Instance.AddCheatPadView(this, GetPrefabName(), isOn: false);
+        CheatPadManager.Instance.AddCheatPadView(this, GetTemplateName(), isOn: false);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        CheatPadManager.Instance.RemoveCheatPadView(GetPrefabName());
+        CheatPadManager.Instance.RemoveCheatPadView(GetTemplateName());
     }
 
     // A game that ends with its dialogs open takes them down in no particular order.

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace QuibBloom;
+
+// The "key=value" arguments of the process.
+public static partial class EnvironmentArgumentHelper
+{
+    const string RunGroupKey = "RunGroup";
+    const string LevelsKey = "Levels";
+    const string PlayCountKey = "PlayCount";
+    const string MoveMultiplierKey = "MoveMultiplier";
+    const string ExtraParameterKey = "ExtraParameter";
+
+    static readonly string[] Keys = [RunGroupKey, LevelsKey, PlayCountKey, MoveMultiplierKey, ExtraParameterKey];
+    static readonly OrderedDictionary<string, string> parameters = new(StringComparer.OrdinalIgnoreCase);
+
+    public static bool HasArgument => parameters.Count > 0;
+
+    public static string ExtraParameter => parameters.GetValueOrDefault(ExtraParameterKey, "");
+
+    public static string GetRunGroup() => parameters.GetValueOrDefault(RunGroupKey, RunGroupKey);
+
+    public static string GetLevels() => parameters.GetValueOrDefault(LevelsKey, "1");
+
+    /// <exception cref="FormatException">It is no whole number.</exception>
+    public static int GetPlayCount() =>
+        SolverSetting.Number(parameters.GetValueOrDefault(PlayCountKey, "1")) ?? throw NoNumber(PlayCountKey);
+
+    /// <exception cref="FormatException">It is no number.</exception>
+    public static float GetMoveMultiplier()
+    {
+        var text = parameters.GetValueOrDefault(MoveMultiplierKey, "3");
+        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var factor) && float.IsFinite(factor)
+            ? factor
+            : throw NoNumber(MoveMultiplierKey);
+    }
+
+    /// <summary>Load phase: before the first scene.</summary>
+    public static void StartApplication() => ParseArguments(Application.Arguments);
+
+    /// <summary>For tools and tests, which have no command line of the game's. Does nothing in a window.</summary>
+    public static void SetEditorDebugArgument(string[] arguments) => ParseArguments(Application.IsHeadless ? arguments : []);
+
+    static void ParseArguments(IEnumerable<string> arguments)
+    {
+        var isAsked = false;
+        foreach (var argument in arguments)
+        {
+            // A launch link has an equals sign too, and must not start a run.
+            if (argument.Split('=') is [var key, var value] && Keys.Contains(key, parameters.Comparer))
+            {
+                parameters[key.ToLowerInvariant()] = value;
+                isAsked = true;
+            }
+        }
+
+        if (isAsked)
+        {
+            OrFail(SetUp);
+        }
+    }
+
+    static FormatException NoNumber(string key) => new($"{key}={parameters[key]} is not a number.");
+
+    static bool IsPlainName(string name) =>
+        name.Trim('.', ' ') != "" && !name.Any(sign => char.IsControl(sign) || @"/\:*?""<>|".Contains(sign));
+}
