@@ -7,6 +7,20 @@ sealed record LevelPlan(Place Place)
     const int HardEvery = 10;
     const int HardAt = 7;
     const int LastEpisode = 25;
+    const int GenerousUntil = 70;
+
+    /// <summary>How much more often an episode's first level is won than its last.</summary>
+    const double Tooth = 0.12;
+
+    /// <summary>A single move more or less shifts a level's win rate by up to a tenth.</summary>
+    const double Leeway = 0.11;
+
+    /// <summary>The levels at which the curves of win rates are pinned.</summary>
+    static readonly int[] Marks = [22, 130, 400, 670];
+
+    static readonly double[] Plain = [0.90, 0.72, 0.62, 0.55];
+    static readonly double[] Wolf = [0.78, 0.60, 0.52, 0.45];
+    static readonly double[] Hard = [0.68, 0.50, 0.42, 0.36];
 
     static readonly Mission[] Rota =
     [
@@ -25,34 +39,59 @@ sealed record LevelPlan(Place Place)
 
     public bool IsHard => !IsGentle && Place.Number % HardEvery == HardAt;
 
-    public Mission Mission => (Place.EpisodeLength - 1 - Place.Index) % WolfEvery == 0 && !IsGentle
-        ? Mission.KillWolf
-        : Rota[Place.Number % Rota.Length];
+    public Mission Mission => Rota[Place.Number % Rota.Length] switch
+    {
+        _ when (Place.EpisodeLength - 1 - Place.Index) % WolfEvery == 0 && !IsGentle => Mission.KillWolf,
+        // Minus bubbles are to be left alone, which goes badly with clearing the board.
+        Mission.AllBurst when Lead == BubbleType.Minus => Mission.GetCarrot,
+        var mission => mission,
+    };
 
     /// <summary>From 0 at the start of the map to 1 at its end.</summary>
     public double Progress => Place.IsEvent ? 0 : Math.Min(1, Place.Episode / (double)LastEpisode);
 
-    /// <summary>How often the automatic player should win this level here.</summary>
+    public Character Character => Character.Of(Place);
+
+    /// <summary>The kind that the level is built around: its lesson's, or else mostly its episode's first.</summary>
+    public BubbleType? Lead => IsHandMade || Lesson is { Kind: BubbleType.Normal } ? null
+        : Lesson?.Kind ?? Character.Kinds.Where(Knows).Take(Place.Index % 3 == 1 ? 2 : 1).Last();
+
+    /// <summary>The share of its games that the sloppy player must win.</summary>
+    public double Floor => !Place.IsEvent && Place.Number <= Curriculum.HandMade + 1 ? 0.8 : 0.2;
+
+    /// <summary>The shares of the wins that earn two stars at least, and three.</summary>
+    public (double Two, double Three) StarShares => Known <= GenerousUntil ? (3 / 4.0, 2 / 5.0) : (2 / 3.0, 1 / 4.0);
+
+    /// <summary>In the first episode a win with two misses still earns three stars, and may come quickly.</summary>
+    public bool IsFirstEpisode => Place is { IsEvent: false, Episode: 0 };
+
+    /// <summary>Normal stands for a bubble of two set colours.</summary>
+    public bool Knows(BubbleType kind) =>
+        Known >= (kind == BubbleType.Normal ? Curriculum.PairsAt : Curriculum.Lessons.First(past => past.Kind == kind).Number);
+
+    /// <summary>How often the measuring player should win this level here.</summary>
     public WinRange Wanted(Level level)
     {
+        var isWolf = level.clearCondition.isKillWolf;
         if (IsGentle)
         {
-            return new(0.90, IsHandMade ? 0.98 : 0.96, 1);
-        }
-
-        if (level.isHardLevel)
-        {
-            return new(0.35, 0.40, 0.45);
-        }
-
-        if (level.clearCondition.isKillWolf)
-        {
-            return new(0.45, 0.50, 0.55);
+            var aim = isWolf ? 0.90 : 0.95;
+            return new(aim - 0.05, aim, 1);
         }
 
         // A saw: down through each episode, and each tooth a little lower than the one before.
-        var withinEpisode = Place.Index / (double)Place.EpisodeLength;
-        return new(0.55, 0.77 - 0.05 * Progress - (0.10 + 0.04 * Progress) * withinEpisode, 0.80);
+        var withinEpisode = (Place.Index + 0.5) / Place.EpisodeLength;
+        var rate = level.isHardLevel ? Along(Hard)
+            : isWolf ? Along(Wolf)
+            : Math.Min(0.94, Along(Plain) + Tooth * (0.5 - withinEpisode));
+        return new(rate - Leeway, rate, Math.Min(1, rate + Leeway));
+    }
+
+    double Along(double[] curve)
+    {
+        var next = Math.Clamp(Array.FindLastIndex(Marks, mark => mark <= Place.Number) + 1, 1, Marks.Length - 1);
+        var share = Math.Clamp((Place.Number - Marks[next - 1]) / (double)(Marks[next] - Marks[next - 1]), 0, 1);
+        return double.Lerp(curve[next - 1], curve[next], share);
     }
 }
 

@@ -5,19 +5,20 @@ sealed record Place(int Number, bool IsEvent, int Episode, int Index, int Episod
 {
     static readonly LevelSources Sources = new(LevelSources.DefaultTextRoot, DataSet.Master);
 
+    public static List<Place> All => field ??= List();
+
     public string File => Folder.FileOf(Index);
 
     public bool HasGauge => IsEvent || Number > Rules.FirstGaugeLevel;
 
     public static List<Place> Parse(string text)
     {
-        var all = All();
-        return text == "all" ? all : [.. text.Split(',').SelectMany(range =>
+        return text == "all" ? All : [.. text.Split(',').SelectMany(range =>
         {
-            var ends = Array.ConvertAll(range.Split('-', 2), name => all.FindIndex(place => place.ToString() == name));
+            var ends = Array.ConvertAll(range.Split('-', 2), name => All.FindIndex(place => place.ToString() == name));
             return ends.Contains(-1) || ends[0] > ends[^1]
                 ? throw new FormatException($"\"{range}\" names no level.")
-                : all[ends[0]..(ends[^1] + 1)];
+                : All[ends[0]..(ends[^1] + 1)];
         })];
     }
 
@@ -35,7 +36,7 @@ sealed record Place(int Number, bool IsEvent, int Episode, int Index, int Episod
     public override string ToString() => IsEvent ? $"e{Number}" : $"{Number}";
 
     /// <summary>A package that has no files yet gets the places that the curriculum plans for it.</summary>
-    static List<Place> All()
+    static List<Place> List()
     {
         List<Place> places = [];
         foreach (var isEvent in new[] { false, true })

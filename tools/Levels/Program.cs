@@ -2,8 +2,9 @@ using System.Globalization;
 using Levels;
 
 const string Usage = """
-    check [LEVELS]                  play each level many times and say what is out of range
+    check [LEVELS [SEED]]           play each level many times and say what is out of range
     draw LEVELS FILE.png            a sheet of boards
+    sketch LEVELS FILE.png          a sheet of the generator's first drafts, unplayed and unsaved
     play FILE|NUMBER SEED ANGLE...  play shots: degrees from straight up, negative to the left; "swap"; "auto"
     make LEVELS                     generate and measure these levels anew, and write their texts
     tune LEVELS                     keep the boards, and measure their moves and stars anew
@@ -17,10 +18,12 @@ try
     {
         ["check"] => CheckCommand.Run(Place.Parse("all")),
         ["check", var levels] => CheckCommand.Run(Place.Parse(levels)),
-        ["draw", var levels, var file] => DrawCommand.Run(Place.Parse(levels), file),
+        ["check", var levels, var seed] => CheckCommand.Run(Place.Parse(levels), int.Parse(seed)),
+        ["sketch", var levels, var file] => DrawCommand.Run(Place.Parse(levels), file, place => Generator.Sketch(new(place))),
+        ["draw", var levels, var file] => DrawCommand.Run(Place.Parse(levels), file, place => place.Load()),
         ["play", var level, var seed, .. var shots] => PlayCommand.Run(level, int.Parse(seed), shots),
-        ["make", var levels] => MakeCommand.Run(Place.Parse(levels), Generator.Make),
-        ["tune", var levels] => MakeCommand.Run(Place.Parse(levels), plan => Calibration.Tune(plan.Place.Load(), plan)),
+        ["make", var levels] => MakeCommand.Make(Place.Parse(levels)),
+        ["tune", var levels] => MakeCommand.Tune(Place.Parse(levels)),
         _ => throw new FormatException(Usage),
     };
 }

@@ -1,45 +1,34 @@
 namespace Levels;
 
-/// <summary>Prints how each level plays, and fails when one is faulty or out of its range.</summary>
+/// <summary>Prints how each level plays, then the curve and the kinds, and fails on any fault.</summary>
 static class CheckCommand
 {
-    public static int Run(List<Place> places)
+    public static int Run(List<Place> places, int seed = 0)
     {
-        Console.WriteLine("level  mission    moves  games    won  wanted   left  1/2/3 stars  star scores");
-        var faulty = 0;
-        foreach (var (line, isSound) in Workers.Map(places, Check))
+        Console.WriteLine("level  mission    moves  shots  games    won  wanted  sloppy  2/3 stars  star scores");
+        var views = FirstView.Of(Place.All);
+        List<Survey> surveys = [];
+        var firstSeed = Survey.FirstSeed + Math.Abs(seed);
+        foreach (var survey in Workers.Map(places, place => new Survey(place.Load(), new(place), firstSeed)))
         {
-            Console.WriteLine(line);
-            faulty += isSound ? 0 : 1;
+            var place = survey.Plan.Place;
+            if (views[place].FindTwin(place, views) is { } twin)
+            {
+                survey.Faults.Add($"opens like {twin}");
+            }
+
+            Console.WriteLine(string.Join("  FAULT: ", survey.Faults.Prepend($"{place,5}  {Describe(survey)}")));
+            surveys.Add(survey);
         }
 
-        Console.WriteLine($"{places.Count} levels: {faulty} out of range or faulty.");
-        return faulty == 0 ? 0 : 1;
+        Summary.PrintCurve(surveys);
+        var faults = surveys.Count(survey => survey.Faults.Count > 0) + Summary.PrintKinds(surveys);
+        Console.WriteLine($"\n{places.Count} levels: {faults} out of range or faulty.");
+        return faults == 0 ? 0 : 1;
     }
 
-    static (string Line, bool IsSound) Check(Place place)
-    {
-        try
-        {
-            var level = place.Load();
-            var survey = Survey.Of(level, new LevelPlan(place));
-            var fault = survey.IsInRange ? "" : $"  OUT OF RANGE: too {(survey.Rate < survey.Wanted.Least ? "hard" : "easy")}";
-            return ($"{place,5}  {Describe(level, survey)}{fault}", survey.IsInRange);
-        }
-        catch (LevelDataException error)
-        {
-            return ($"{place,5}  FAULTY: {error.Message}", false);
-        }
-    }
-
-    static string Describe(Level level, Survey survey)
-    {
-        var wins = survey.Games.FindAll(game => game.IsWon);
-        var stars = Enumerable.Range(1, LevelTool.MaxStars)
-            .Select(count => $"{100 * wins.Count(game => game.Stars == count) / Math.Max(1, wins.Count),2}");
-        return $"{level.clearCondition.GetMission(),-9}{(level.isHardLevel ? '!' : ' ')} {level.clearCondition.moveCount,5}  "
-            + $"{survey.Games.Count,5} {survey.Rate * 100,5:0.0}%  {survey.Wanted,-7}  "
-            + $"{Trial.Quantile(wins.Select(game => game.MovesLeft), 0.5),4}  "
-            + $"{string.Join('/', stars) + "%",-11}  {string.Join(' ', level.boardCondition.starScore!)}";
-    }
+    static string Describe(Survey survey) =>
+        $"{survey.Level.clearCondition.GetMission(),-9}{(survey.Level.isHardLevel ? '!' : ' ')} {survey.Moves,5}  "
+        + $"{survey.Shots,5}  {survey.Games.Count,5} {survey.Rate,6:0.0%}  {survey.Wanted,-7} {survey.Sloppy,6:0%}  "
+        + $"{survey.ShareWith(2),4:0%} {survey.ShareWith(3),4:0%}  {string.Join(' ', survey.Level.boardCondition.starScore!)}";
 }

@@ -11,9 +11,9 @@ static class DrawCommand
     const float Caption = 22;
     const float BoardWidth = Coordinate.width * Cell;
 
-    public static int Run(List<Place> places, string file)
+    public static int Run(List<Place> places, string file, Func<Place, Level> levelAt)
     {
-        var lines = places.Select(place => (Place: place, Level: place.Load())).Chunk(Columns).ToList();
+        var lines = Workers.Map(places, place => (Place: place, Level: levelAt(place))).Chunk(Columns).ToList();
         var heights = lines.ConvertAll(line => Caption + Margin + line.Max(entry => HeightOf(entry.Level)));
         var width = Margin + lines[0].Length * (BoardWidth + Margin);
         using var surface = SKSurface.Create(new SKImageInfo((int)width, (int)heights.Sum()));

@@ -7,20 +7,10 @@ sealed class Canvas
 {
     public readonly Dictionary<Point, Piece> Pieces = [];
 
-    /// <summary>The cells of pictures and of the mission, which obstacles leave alone.</summary>
+    /// <summary>The cells that further kinds leave alone.</summary>
     public readonly HashSet<Point> Kept = [];
 
-    /// <summary>For each panel from the top, the places where babies and carrots look at home.</summary>
-    public readonly List<List<Point>> Nests = [];
-
-    /// <summary>The middles of the patterned panels.</summary>
-    public readonly List<int> MiddleRows = [];
-
-    /// <summary>The rows that part one panel from the next.</summary>
-    public readonly List<int> Beams = [];
-
-    /// <summary>The next row to be painted.</summary>
-    public int Depth { get; set; }
+    public int Depth => Pieces.Keys.Max(cell => cell.Y) + 1;
 
     public static int SideOf(Point cell) => 2 * cell.X + (cell.Y & 1) - (Coordinate.width - 1);
 
@@ -34,17 +24,34 @@ sealed class Canvas
 
     public bool IsFree(Point cell) => Pieces.GetValueOrDefault(cell).Type == BubbleType.Normal && !Kept.Contains(cell);
 
-    /// <summary>The plain bubbles of one colour that hang together with this one.</summary>
-    public List<Point> Area(Point cell)
+    public IEnumerable<Point> Around(Point cell) => Coordinate.GetNeighborPoints(cell).Where(Pieces.ContainsKey);
+
+    /// <summary>The colour that most of a cell's neighbours have; none when they have none.</summary>
+    public ColorSet ColorAround(Point cell) => Around(cell).Select(next => Pieces[next].Colors).Where(set => set.Count() == 1)
+        .CountBy(set => set).OrderByDescending(entry => entry.Value).ThenBy(entry => entry.Key).FirstOrDefault().Key;
+
+    /// <summary>The bubbles that hang together with this one and are just like it.</summary>
+    public List<Point> Area(Point cell) => Flood(cell, next => Pieces[next] == Pieces[cell]);
+
+    public List<Point> Flood(Point cell, Func<Point, bool> belongs)
     {
         List<Point> area = [cell];
         for (var i = 0; i < area.Count; i++)
         {
-            area.AddRange(Coordinate.GetNeighborPoints(area[i])
-                .Where(next => Pieces.GetValueOrDefault(next) == Pieces[cell] && !area.Contains(next)));
+            area.AddRange(Around(area[i]).Where(next => belongs(next) && !area.Contains(next)));
         }
 
         return area;
+    }
+
+    /// <summary>Takes away what hangs from nothing and the clouds that hold nothing, and says which cells those were.</summary>
+    public List<Point> Prune()
+    {
+        var gone = BoardLayout.FindLoose(ToLayout());
+        gone.AddRange(Pieces.Keys.Where(cell => Pieces[cell].Type == BubbleType.Cloud
+            && Area(cell).SelectMany(Around).All(next => Pieces[next].Type == BubbleType.Cloud)));
+        gone.ForEach(cell => Pieces.Remove(cell));
+        return gone;
     }
 
     public Bubble[] ToLayout() =>

@@ -1,140 +1,111 @@
 namespace Levels;
 
-/// <summary>Stacks patterned panels and pictures into a board of plain bubbles, from the ceiling down.</summary>
-/// <param name="mainPattern">The lowest panel's pattern, and on most boards that of all panels.</param>
-sealed class Composer(Random random, BubbleColor[] palette, Pattern mainPattern)
+/// <summary>Lays out a board: a picture under the ceiling, the episode's weave, and a drawing that opens the level.</summary>
+/// <param name="inks">The colours that the weave and the numbers in a drawing stand for.</param>
+/// <param name="floats">The lower end hangs from clouds.</param>
+sealed class Composer(Canvas canvas, BubbleColor[] inks, Dresser dresser, bool floats)
 {
-    const int ShortestPanel = 5;
-    const int TallestPanel = 11;
+    /// <summary>A weave that loses a greater share to gravity is not itself any more.</summary>
+    const double MostLoose = 0.1;
 
-    readonly Canvas canvas = new();
+    /// <summary>With a greater share of its bubbles in areas too small to match, a weave looks like noise.</summary>
+    const double MostSpecks = 0.2;
 
-    // On most boards the panels share their pattern and their body, which makes them look of a piece.
-    readonly bool sharesPattern = random.Next(4) > 0;
-    readonly Outline? sharedBody = random.Next(3) > 0 ? random.Pick(Outlines.Bodies) : null;
+    /// <summary>A beam and a row of cords, or a gap and a row of clouds, part a drawing from the weave.</summary>
+    const int JointRows = 2;
 
-    /// <param name="top">Set into a ground under the ceiling, where the opening glide shows it.</param>
-    /// <param name="bottom">Hangs free at the lower end, where the player first aims.</param>
-    public Canvas Compose(int rows, bool hasWolf, Picture? top, Picture? bottom)
+    readonly Joints joints = new(canvas, inks);
+
+    /// <summary>False when the parts are untidy or do not hold together.</summary>
+    public bool Compose(int rows, Weave weave, Drawing? top, Drawing? opening)
     {
-        if (hasWolf)
+        var first = top == null ? 0 : top.FirstRow + top.Height + JointRows;
+        var below = opening == null ? 0 : rows - opening.Height + ((rows - opening.Height + opening.FirstRow) & 1);
+        var end = opening == null ? rows | 1 : below - (opening.Floats ? 1 : JointRows);
+        Fill(first, end, weave);
+        if (canvas.Pieces.Keys.Count(IsSpeck) > MostSpecks * canvas.Pieces.Count)
         {
-            AddDen();
-        }
-        else if (top != null)
-        {
-            AddPicture(top, hasGround: true);
-        }
-
-        var left = rows - canvas.Depth - (bottom == null ? 0 : bottom.Height + 1);
-        var panels = left < ShortestPanel ? 0 : (left + TallestPanel) / (TallestPanel + 1);
-        for (var panel = panels; panel > 0; panel--)
-        {
-            var end = canvas.Depth + left / panel;
-            // A picture must start on a row of its own width, with the beam before it.
-            end += panel == 1 && bottom != null ? (end + 1 + bottom.FirstRow) & 1 : 0;
-            left -= end - canvas.Depth;
-            var pattern = panel == 1 || sharesPattern ? mainPattern : random.Pick(Patterns.All);
-            AddPanel(end, pattern, hasHem: panel == 1 && bottom == null);
+            return false;
         }
 
-        if (bottom != null)
+        if (top != null)
         {
-            AddPicture(bottom, hasGround: false);
+            Draw(top, top.FirstRow);
+            joints.Beam(0, reach: top.FirstRow == 0 ? -1 : Coordinate.width);
+            joints.Hang(first - JointRows - 1, toward: 1);
         }
 
-        return canvas;
+        if (opening != null)
+        {
+            Draw(opening, below);
+        }
+
+        Join(opening, below, first, end);
+        var loose = canvas.Prune();
+        return loose.Count <= MostLoose * canvas.Pieces.Count && loose.All(cell => cell.Y >= first - 1 && cell.Y <= end)
+            && Canvas.Row(0).Where(canvas.Pieces.ContainsKey).ToList() is [_, ..] ceiling && !ceiling.Exists(IsCrumb);
     }
 
-    void AddPanel(int end, Pattern pattern, bool hasHem)
+    void Join(Drawing? opening, int below, int first, int end)
     {
-        if (canvas.Depth > 0)
+        var hasClouds = canvas.Pieces.Values.Any(piece => piece.Type == BubbleType.Cloud);
+        if (opening is { Floats: false } && floats)
         {
-            AddBeam(random.Shuffled(palette));
+            joints.Float(below - 1);
         }
-
-        var middle = (canvas.Depth + end) / 2 & ~1;
-        var hem = hasHem ? random.Pick(Outlines.Hems) : Outlines.Full;
-        Fill(end, middle, pattern, sharedBody ?? random.Pick(Outlines.Bodies), hem);
-        var figures = random.Shuffled(Outlines.Figures).Select(figure => Outlines.Place(figure, middle));
-        canvas.Nests.Add(figures.FirstOrDefault(cells => cells.All(canvas.IsFree), []));
-    }
-
-    void AddDen()
-    {
-        const int WolfRow = 4;
-        Fill(2 * WolfRow, WolfRow, random.Pick(Patterns.Concentric), random.Pick(Outlines.Solid), Outlines.Full);
-        var wolf = Canvas.At(0, WolfRow);
-        canvas.Pieces[wolf] = new Piece(BubbleType.Wolf);
-        foreach (var cell in Coordinate.GetNeighborPoints(wolf))
+        else if (opening is { Floats: false })
         {
-            canvas.Pieces[cell] = new Piece(BubbleType.WolfNeighbor);
+            joints.Hang(below, toward: -1);
         }
-    }
-
-    void Fill(int end, int middle, Pattern pattern, Outline body, Outline hem)
-    {
-        var inks = random.Shuffled(palette)[..Math.Min(palette.Length, random.Next(4) == 0 ? 3 : 4)];
-        for (; canvas.Depth < end; canvas.Depth++)
+        else if (floats && !hasClouds)
         {
-            foreach (var cell in Canvas.Row(canvas.Depth))
+            for (var row = end - FirstView.Rows + 2; row > first + 5; row -= FirstView.Rows - 1)
             {
-                var (side, row) = (Canvas.SideOf(cell), cell.Y - middle);
-                if (body(side, row) && hem(side, end - 1 - cell.Y))
-                {
-                    canvas.Paint(cell, inks[(pattern(side, row) % inks.Length + inks.Length) % inks.Length]);
-                }
+                joints.Float(row);
             }
         }
-
-        canvas.MiddleRows.Add(middle);
     }
 
-    /// <summary>A row from wall to wall in lengths of two colours, so that no single shot brings down all below it.</summary>
-    void AddBeam(BubbleColor[] inks)
+    bool IsSpeck(Point cell) => canvas.IsFree(cell) && canvas.Area(cell).Count < Rules.MatchSize;
+
+    bool IsCrumb(Point cell) => canvas.Flood(cell, next => next.Y < Rules.MatchSize).Count < Rules.MatchSize;
+
+    void Fill(int first, int end, Weave weave)
     {
-        foreach (var cell in Canvas.Row(canvas.Depth))
+        // A weave begins with a long row. Where the last is a short one, the weave loses its first.
+        var bottom = end & ~1;
+        foreach (var cell in Enumerable.Range(first, end - first).SelectMany(Canvas.Row))
         {
-            canvas.Paint(cell, inks[Math.Abs(Canvas.SideOf(cell)) <= 4 ? 0 : 1 % inks.Length]);
-        }
-
-        if (canvas.Depth > 1)
-        {
-            canvas.Beams.Add(canvas.Depth);
-        }
-
-        canvas.Depth++;
-    }
-
-    void AddPicture(Picture picture, bool hasGround)
-    {
-        // The colours that the picture uses least set it off best; orange is too close to red and yellow to do that.
-        var inks = random.Shuffled(palette).OrderBy(color => picture.Dots.Count(dot => dot.Color == color))
-            .ThenBy(color => color == BubbleColor.Orange).ToArray();
-        do
-        {
-            AddBeam(inks);
-        }
-        while ((canvas.Depth & 1) != picture.FirstRow);
-
-        var first = canvas.Depth;
-        foreach (var cell in Enumerable.Range(first, hasGround ? picture.Height : 0).SelectMany(Canvas.Row))
-        {
-            canvas.Paint(cell, inks[0]);
-        }
-
-        canvas.Nests.Add([]);
-        foreach (var dot in picture.Dots)
-        {
-            var cell = new Point(dot.X, first + dot.Row);
-            canvas.Paint(cell, dot.Color);
-            canvas.Kept.Add(cell);
-            if (dot.IsNest)
+            var ink = weave(Canvas.SideOf(cell), bottom - cell.Y);
+            if (ink == Lattice.Cloud)
             {
-                canvas.Nests[^1].Add(cell);
+                canvas.Pieces[cell] = new Piece(BubbleType.Cloud);
+            }
+            else if (ink != null)
+            {
+                canvas.Paint(cell, inks[Lattice.Mod(ink.Value, inks.Length)]);
             }
         }
+    }
 
-        canvas.Depth += picture.Height;
+    void Draw(Drawing drawing, int firstRow)
+    {
+        var dots = drawing.Dots.ToDictionary(dot => new Point(dot.X, firstRow + dot.Row));
+        foreach (var (cell, dot) in dots.Where(entry => entry.Value.Color != null || entry.Value.Ink != null))
+        {
+            canvas.Paint(cell, dot.Color ?? inks[dot.Ink!.Value]);
+        }
+
+        // All colours are looked up before any is painted, so that both halves come out alike.
+        var rest = dots.Keys.Where(cell => !canvas.Pieces.ContainsKey(cell)).ToDictionary(cell => cell, canvas.ColorAround);
+        foreach (var (cell, around) in rest)
+        {
+            canvas.Paint(cell, around == ColorSet.None ? inks[0] : around.First());
+        }
+
+        foreach (var (cell, dot) in dots)
+        {
+            dresser.Mark(cell, dot);
+        }
     }
 }

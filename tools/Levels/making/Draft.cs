@@ -2,160 +2,123 @@ using static Puzzle.BubbleType;
 
 namespace Levels;
 
-/// <summary>One attempt at a level for a place: chooses its pictures, colours and kinds, and has them laid out.</summary>
-sealed class Draft(LevelPlan plan, int attempt)
+/// <summary>One attempt at a level for a place: chooses its drawings, colours and kinds, and has them laid out.</summary>
+/// <param name="stretch">Rows more or fewer than usual.</param>
+sealed class Draft(LevelPlan plan, int attempt, int stretch)
 {
-    const int Deepest = 30;
+    /// <summary>Some ideas do not suit a place: after so many attempts the next one is tried.</summary>
+    const int Patience = 60;
 
-    /// <summary>For so many levels a new kind is the rule rather than the exception.</summary>
-    const int Novelty = 30;
-
-    /// <summary>The rows in view when the opening glide has ended.</summary>
-    const int RowsInView = 9;
-
-    /// <summary>
-    /// Some pictures make a place too easy: after so many attempts one is moved down, and after as many more left out.
-    /// </summary>
-    const int Patience = 300;
-
-    const int AttemptsPerPattern = 60;
-
-    static readonly BubbleType[] Helpers = [Fire, Firecracker, Lightning, Rainbow, Plus];
+    /// <summary>A daily quest counts red bubbles, so even an episode without red has some this often.</summary>
+    const int RedEvery = 7;
 
     readonly Random random = Choices.Seeded(plan.Place.Number * 10_007 + attempt * 2 + (plan.Place.IsEvent ? 1 : 0));
 
-    int Number => plan.Place.Number;
+    Place Place => plan.Place;
+
+    bool HasIdea => Place.Index % 3 == 2;
 
     /// <summary>None when the attempt did not work out.</summary>
     public Level? Make()
     {
-        var hasWolf = plan.Mission == Mission.KillWolf;
-        var rows = plan.Lesson?.Cell is { } hinted
-            ? hinted.Y + random.Next(1, 4)
-            : Math.Min(Deepest, random.Next(15, 25) + (int)(6 * plan.Progress));
-        var picture = ChoosePicture(hasWolf);
-        var palette = ChoosePalette(picture);
-        var isOnTop = picture is { Colors.Length: < 4 } && !plan.Place.IsEvent && Number % 7 == 5 && attempt < Patience;
-        // Drawn anew at each attempt, the few patterns that take most moves would crowd out the others.
-        var pattern = Choices.Seeded(~(Number + attempt / AttemptsPerPattern * 1000)).Pick(Patterns.All);
-        var (top, bottom) = isOnTop ? (picture, null) : ((Picture?)null, picture);
-        var canvas = new Composer(random, palette, pattern).Compose(rows, hasWolf, top, bottom);
-        var dresser = new Dresser(canvas, random, palette);
-        if (plan.Mission is Mission.GetBaby or Mission.GetCarrot)
-        {
-            dresser.PlaceTargets(plan.Mission == Mission.GetBaby ? Baby : Carrot);
-        }
-
-        if (!PlaceLesson(canvas, dresser) || !ChooseKinds().All(dresser.Place) || !ShowsLesson(canvas))
+        var picture = OpeningPicture();
+        var cast = Cast.For(plan, random, mayFloat: picture != null || HasIdea);
+        var idea = picture == null ? ChooseIdea(cast) : null;
+        var top = picture == null && plan.Mission != Mission.KillWolf ? TopPicture() : null;
+        var inks = ChooseInks((picture ?? top ?? idea)?.Colors ?? []);
+        var canvas = new Canvas();
+        var dresser = new Dresser(canvas, random, inks, cast);
+        var weave = plan.Character.Weave(random);
+        var composer = new Composer(canvas, inks, dresser, floats: cast.All.Contains(Cloud));
+        if (!composer.Compose(ChooseRows(top), weave, top, picture ?? idea))
         {
             return null;
         }
 
+        if (plan.Mission == Mission.KillWolf)
+        {
+            Den.Build(canvas, random, inks, cast, dresser);
+        }
+
+        var hasRoom = plan.Mission is not (Mission.GetBaby or Mission.GetCarrot)
+            || dresser.PlaceTargets(plan.Mission == Mission.GetBaby ? Baby : Carrot);
+        return hasRoom && dresser.PlaceCast(isIdea: idea != null) ? Finish(canvas) : null;
+    }
+
+    Level Finish(Canvas canvas)
+    {
         var boosters = random.Shuffled(Enum.GetValues<BubbleItems>().Except([BubbleItems.None]))[..3];
         var level = Generator.Assemble(canvas.ToLayout(), boosters);
         level.author = "generator";
         level.isHardLevel = plan.IsHard;
-        if (hasWolf)
+        if (plan.Mission == Mission.KillWolf)
         {
-            (level.clearCondition.wolfTurn, level.clearCondition.wolfBubbleCount) = (random.Next(3, 6), random.Next(2, 5));
+            level.clearCondition.wolfTurn = random.Next(3, 6);
+            level.clearCondition.wolfBubbleCount = random.Next(2, 5);
         }
 
-        return level.boardCondition.color!.Length == palette.Length ? level : null;
+        return level;
     }
 
-    /// <summary>Two levels in three carry a picture. A lesson has none: there the new kind is the thing to look at.</summary>
-    Picture? ChoosePicture(bool hasWolf)
+    int ChooseRows(Drawing? top) => plan.Lesson?.Cell is { } hinted
+        ? hinted.Y + random.Next(1, 4)
+        : Math.Max(top == null ? 14 : top.Height + 14, random.Next(18, 25) + (int)(5 * plan.Progress) + stretch);
+
+    /// <summary>Each picture of an episode opens one of its levels, evenly spread from the second on.</summary>
+    Drawing? OpeningPicture()
     {
-        if (plan.Place.IsEvent)
+        var pictures = plan.Character.Drawings;
+        int LevelOf(int picture) => Place.IsEvent ? picture : 1 + picture * (Place.EpisodeLength - 2) / pictures.Length;
+        return InKnownColors(pictures.Where((_, index) => LevelOf(index) == Place.Index).FirstOrDefault());
+    }
+
+    /// <summary>Now and then one comes back under the ceiling, where the opening glide shows it.</summary>
+    Drawing? TopPicture()
+    {
+        var pictures = plan.Character.Drawings;
+        return Place.Index % 6 == 3 && Place.EpisodeLength > 10 && attempt < 3 * Patience
+            ? InKnownColors(pictures[(Place.Index / 6 + pictures.Length / 2) % pictures.Length])
+            : null;
+    }
+
+    Drawing? InKnownColors(Drawing? picture) => plan.Known < Curriculum.NewColorsAt ? picture?.InFirstColors() : picture;
+
+    /// <summary>A lesson's own opening, and an idea for every third level. Dealt in turn, none returns soon.</summary>
+    Drawing? ChooseIdea(Cast cast)
+    {
+        if (Drawing.Lessons.TryGetValue(Place.ToString(), out var lesson))
         {
-            return Picture.Christmas[plan.Place.Index % Picture.Christmas.Length];
+            return lesson;
         }
 
-        if (Number % 3 == 0 || plan.Lesson != null || (hasWolf && Number % 2 == 0) || attempt >= 2 * Patience)
+        if (!HasIdea)
         {
             return null;
         }
 
-        // Dealt like cards from two packs in turn, each shuffled anew, so that no picture comes back soon.
-        var pack = Picture.All.Length / 2;
-        var (deal, card) = Math.DivRem(Number - Number / 3, pack);
-        var picture = Choices.Seeded(deal).Shuffled(Picture.All.Where((_, index) => index % 2 == deal % 2))[card];
-        return plan.Known < Curriculum.NewColorsAt ? picture.InFirstColors() : picture;
+        var ideas = Choices.Seeded(0).Shuffled(Drawing.Ideas);
+        bool Suits(Drawing idea) => idea.Kinds.All(plan.Knows) && (cast.Coat != null || !idea.Has(Drawing.Coat));
+        var ownIdeas = Array.FindAll(ideas, idea => idea.Kinds.Contains(plan.Character.Kinds[0]));
+        var turn = Place.Number / 3 + attempt / Patience * 17;
+        return Place.Index / 3 < ownIdeas.Length && attempt < Patience
+            ? ownIdeas[Place.Index / 3]
+            : ideas.Concat(ideas).Skip(turn % ideas.Length).First(Suits);
     }
 
-    BubbleColor[] ChoosePalette(Picture? picture)
+    /// <summary>The episode's colours, of which the last give way to those of a drawing: a level has five at most.</summary>
+    BubbleColor[] ChooseInks(BubbleColor[] drawn)
     {
-        var hasNewColors = plan.Known >= Curriculum.NewColorsAt;
-        var count = hasNewColors && !plan.IsGentle && random.Next(3) == 0 ? 5 : 4;
-        List<BubbleColor> palette = [.. picture?.Colors ?? []];
-        if (hasNewColors && plan.Known < Curriculum.NewColorsAt + Novelty && picture == null)
-        {
-            palette.AddRange(BubbleColor.Purple, BubbleColor.Orange);
-        }
+        const int Count = 4, MostColors = 5;
+        var own = plan.Character.Palette;
+        var needed = Place.Number % RedEvery == 0 ? drawn.Union([BubbleColor.Red]).ToArray() : drawn;
+        var palette = needed.Union(own).Take(plan.IsGentle ? Math.Max(Count, needed.Length) : MostColors).ToList();
 
-        // A daily quest counts red bubbles.
-        if (Number % 3 == 0)
-        {
-            palette.Add(BubbleColor.Red);
-        }
+        // Beside red and yellow, orange is hard to tell apart.
+        var inks = own.Intersect(palette).Union(palette.OrderBy(color => color == BubbleColor.Orange)).Take(Count).ToArray();
+        inks[^1] = needed.Except(drawn).Except(inks).FirstOrDefault(inks[^1]);
 
-        var known = Enum.GetValues<BubbleColor>().Where(color => hasNewColors || color < BubbleColor.Purple);
-        // Red, orange and yellow together run into one another, so one of them is the last choice.
-        var spare = random.Pick([BubbleColor.Red, BubbleColor.Orange, BubbleColor.Yellow]);
-        var choices = random.Shuffled(known).OrderBy(color => color == spare);
-        return [.. palette.Union(choices).Take(Math.Max(count, palette.Count))];
-    }
-
-    List<BubbleType> ChooseKinds()
-    {
-        if (plan.Lesson is { } lesson)
-        {
-            return lesson.Kind == Normal ? [] : [lesson.Kind, lesson.Kind];
-        }
-
-        var taught = Curriculum.Lessons.Where(past => past.Number <= plan.Known && past.Kind != Normal).ToList();
-        var obstacles = taught.Select(past => past.Kind).Except(Helpers).ToList();
-        if (plan.Known >= Curriculum.PairsAt)
-        {
-            obstacles.Add(Normal);
-        }
-
-        var isNew = plan.Known < taught[^1].Number + Novelty && random.Next(4) > 0;
-        List<BubbleType> kinds = isNew ? [taught[^1].Kind] : [];
-        var count = random.Next(plan.Progress < 0.2 ? 0 : 1, 3) + (plan.IsHard ? 1 : 0);
-        kinds.AddRange(random.Shuffled(obstacles.Except(kinds)).Take(count - kinds.Count));
-        if (random.Next(2) == 0)
-        {
-            kinds.Add(random.Pick(taught.Select(past => past.Kind).Intersect(Helpers).ToList()));
-        }
-
-        return kinds;
-    }
-
-    bool ShowsLesson(Canvas canvas) => plan.Lesson is not { } lesson
-        || canvas.Pieces.Count(entry => entry.Value.Type == lesson.Kind && entry.Key.Y >= canvas.Depth - RowsInView) >= 3;
-
-    /// <summary>The bubble that a hint points at must be open to a shot, so that the lesson can be tried at once.</summary>
-    bool PlaceLesson(Canvas canvas, Dresser dresser)
-    {
-        if (plan.Lesson is not { Cell: { } cell } lesson)
-        {
-            return true;
-        }
-
-        Point[] cells = [.. new[] { cell, Canvas.Mirror(cell) }.Distinct()];
-        if (!cells.All(canvas.IsFree)
-            || Coordinate.GetNeighborPoints(cell).Where(next => next.Y > cell.Y).All(canvas.Pieces.ContainsKey))
-        {
-            return false;
-        }
-
-        if (lesson.Kind == Normal)
-        {
-            return canvas.Pieces[cell].Colors.First() >= BubbleColor.Purple && canvas.Area(cell).Count >= Rules.MatchSize;
-        }
-
-        Array.ForEach(cells, place => dresser.Turn(place, lesson.Kind));
-        return true;
+        // Repeated, the first colour prevails.
+        var order = random.Shuffled(inks[1..]);
+        return random.Next(4) == 0 ? [inks[0], .. order] : [inks[0], .. order, inks[0], order[0], order[1]];
     }
 }

@@ -2,50 +2,80 @@ using static Puzzle.BubbleType;
 
 namespace Levels;
 
-/// <summary>
-/// Sets the mission's pieces, obstacles and helpers into a plain board, always as a figure and never scattered.
-/// </summary>
-sealed class Dresser(Canvas canvas, Random random, BubbleColor[] palette)
+/// <summary>Sets the mission's pieces and the cast into a plain board.</summary>
+sealed class Dresser(Canvas canvas, Random random, BubbleColor[] palette, Cast cast)
 {
-    const int MostTargets = 12;
-    const int Tries = 12;
+    const int MostTargets = 14;
 
-    readonly List<Point> targets = [];
+    /// <summary>The board is dressed in stretches of so many rows.</summary>
+    const int Storey = 6;
 
-    /// <summary>The top panel always gets its share, so that the whole board is part of the mission.</summary>
-    public void PlaceTargets(BubbleType type)
+    readonly Figures figures = new(canvas);
+    readonly List<Point> drawn = [];
+    readonly List<Point> nests = [];
+    readonly int layers = random.Next(3);
+
+    /// <summary>Gives a dot of a drawing the kind that its sign asks for.</summary>
+    public void Mark(Point cell, Drawing.Dot dot)
     {
-        foreach (var nest in canvas.Nests.Where(nest => targets.Count + nest.Count <= MostTargets))
+        if ((dot.Sign switch { Drawing.Wall => cast.Wall, Drawing.Coat => cast.Coat, _ => dot.Kind }) is { } kind)
         {
-            targets.AddRange(nest);
+            Turn(cell, kind);
+        }
+        else if (dot.IsNest)
+        {
+            nests.Add(cell);
         }
 
-        targets.ForEach(cell => Turn(cell, type));
+        drawn.Add(cell);
     }
 
-    /// <summary>False when the board has no room for the kind.</summary>
-    public bool Place(BubbleType kind)
+    /// <summary>Some go under the ceiling, so that the whole board is part of the mission. False without room there.</summary>
+    public bool PlaceTargets(BubbleType type)
     {
-        Func<List<Point>>[] figures = kind switch
+        nests.RemoveAll(cell => !canvas.IsFree(cell));
+        nests.ForEach(cell => Turn(cell, type));
+        for (var row = 0; row < canvas.Depth; row += Storey)
         {
-            Metal => [Dashes, Dashes, Cups, Studs],
-            Spike or SpikeEnable => [Dots, Studs],
-            Cloud => [Dots, Dashes, Studs],
-            Ice => [Patch, Collars, Fence, Dashes],
-            GhostEnable => [Patch, Patch, Collars, Fence],
-            Wood => [Dashes, Cups, Collars, Fence, Patch],
-            Morph or Duo or Normal => [Studs, Dashes, Cups],
-            Minus or Paint => [Studs, Dots],
-            _ => [Gems],
-        };
-        var cells = Enumerable.Range(0, Tries).Select(_ => random.Pick(figures)()).FirstOrDefault(cells => cells.Count > 0, []);
-        var layers = random.Next(3);
-        cells.ForEach(cell => Turn(cell, kind, layers));
-        return cells.Count > 0;
+            var (first, end) = row == 0 ? (0, 4) : (row, row + Storey);
+            if (!nests.Exists(cell => cell.Y >= first && cell.Y < end) && (row == 0 || Count(type, 0) < MostTargets - 1)
+                && !Place(type, [figures.Heart], first, end) && row == 0)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>False when the first view has no room for the lead, or the board none for a guest.</summary>
+    /// <param name="isIdea">The first view is a drawing that has its kinds already.</param>
+    public bool PlaceCast(bool isIdea)
+    {
+        var view = canvas.Depth - FirstView.Rows;
+        var lead = cast.Lead == Cloud ? null : cast.Lead;
+
+        // One figure all the way up makes the board look of a piece.
+        var choices = lead == null ? [] : random.Shuffled(figures.For(lead.Value));
+        if (lead != null && (!isIdea || Count(lead.Value, view) == 0) && !Place(lead.Value, choices, view + 1, canvas.Depth))
+        {
+            return false;
+        }
+
+        // More than that one figure would hide what a drawing shows.
+        canvas.Kept.UnionWith(drawn);
+        var storey = lead is Paint ? Storey / 3 : lead is Minus or Morph or Rainbow ? Storey - 2 : Storey;
+        for (var end = lead is Paint ? canvas.Depth : view + 1; lead != null && end > 3; end -= storey)
+        {
+            Place(lead.Value, choices, end - storey, end);
+        }
+
+        return cast.Guests.Where(guest => guest != Cloud).Index().All(guest => Place(guest.Item,
+            random.Shuffled(figures.For(guest.Item)), guest.Index == 0 && drawn.Count == 0 ? view : 0, canvas.Depth));
     }
 
     /// <summary>Normal stands for a bubble of two set colours.</summary>
-    public void Turn(Point cell, BubbleType kind, int layers = 1)
+    public void Turn(Point cell, BubbleType kind)
     {
         var color = canvas.Pieces[cell].Colors;
         var isOffBeat = (Math.Abs(Canvas.SideOf(cell)) / 4 & 1) == 1;
@@ -55,53 +85,26 @@ sealed class Dresser(Canvas canvas, Random random, BubbleColor[] palette)
             Wood => new Piece(Wood, layers: layers),
             GhostEnable when isOffBeat => new Piece(GhostDisable, color),
             SpikeEnable when isOffBeat => new Piece(SpikeDisable),
-            Baby or GhostEnable or Plus or Minus or Paint => new Piece(kind, color),
+            Baby or GhostEnable or Duo or Plus or Minus or Paint => new Piece(kind, color),
             _ => new Piece(kind),
         };
         canvas.Kept.Add(cell);
     }
 
-    List<Point> Studs() => canvas.MiddleRows.Count == 0
-        ? []
-        : Whole(Outlines.Place(random.Pick(Outlines.Figures), random.Pick(canvas.MiddleRows)));
+    int Count(BubbleType kind, int firstRow) =>
+        canvas.Pieces.Count(entry => entry.Key.Y >= firstRow && Curriculum.KindOf(entry.Value) == kind);
 
-    List<Point> Gems() => Studs() is { Count: <= 3 } few ? few : [];
-
-    List<Point> Dots() => OnBeam(random.Pick<Func<int, bool>>([side => side is 0 or 7 or 8, side => side is 4 or 5]));
-
-    List<Point> Dashes() => OnBeam(random.Pick<Func<int, bool>>(
-        [side => side <= 3, side => side >= 7, side => side is >= 3 and <= 6, side => side is <= 1 or >= 8]));
-
-    List<Point> Fence() => OnBeam(random.Pick<Func<int, bool>>([_ => true, side => side <= 7, side => side >= 3]));
-
-    List<Point> OnBeam(Func<int, bool> holds) => canvas.Beams.Count == 0
-        ? []
-        : Whole(Canvas.Row(random.Pick(canvas.Beams)).Where(cell => holds(Math.Abs(Canvas.SideOf(cell)))));
-
-    List<Point> Collars() => Around(_ => true);
-
-    List<Point> Cups() => Around(below => below);
-
-    List<Point> Around(Func<bool, bool> holds)
+    bool Place(BubbleType kind, Figure[] choices, int firstRow, int endRow)
     {
-        if (targets.Count == 0)
-        {
-            return [];
-        }
-
-        var target = random.Pick(targets);
-        return Whole(Mirrored(Coordinate.GetNeighborPoints(target).Where(cell => holds(cell.Y > target.Y))));
+        var seeds = random.Shuffled(canvas.Pieces.Keys.Where(cell => cell.Y >= firstRow && cell.Y < endRow));
+        var cells = choices.SelectMany(figure => seeds.Select(seed => Mirrored([.. figure(seed)])))
+            .FirstOrDefault(cells => cells.Count > 0 && cells.TrueForAll(cell => canvas.IsFree(cell) && cell.Y > 0), []);
+        cells.ForEach(cell => Turn(cell, kind));
+        return cells.Count > 0;
     }
 
-    List<Point> Patch()
-    {
-        var cell = random.Pick(canvas.Pieces.Keys.ToList());
-        return canvas.Area(cell) is { Count: >= 3 and <= 9 } area && area.All(part => part.Y > 0) ? Whole(Mirrored(area)) : [];
-    }
-
-    static IEnumerable<Point> Mirrored(IEnumerable<Point> cells) =>
-        cells.SelectMany(cell => new[] { cell, Canvas.Mirror(cell) }).Distinct();
-
-    /// <summary>Half a figure looks like an accident.</summary>
-    List<Point> Whole(IEnumerable<Point> figure) => figure.ToList() is var cells && cells.All(canvas.IsFree) ? cells : [];
+    /// <summary>With its mirror image, where the board has one: half a figure looks like an accident.</summary>
+    List<Point> Mirrored(List<Point> cells) => cells.Select(Canvas.Mirror).All(canvas.Pieces.ContainsKey)
+        ? [.. cells.Union(cells.Select(Canvas.Mirror))]
+        : cells;
 }

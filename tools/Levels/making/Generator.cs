@@ -5,38 +5,19 @@ namespace Levels;
 /// </summary>
 static class Generator
 {
-    const int MostAttempts = 5000;
+    const int MostAttempts = 1200;
+    const int MostStretch = 7;
 
-    /// <summary>How far the win rate may lie from the one aimed at.</summary>
-    const double Slack = 0.025;
+    /// <summary>None when no draft will do; the reasons are then printed.</summary>
+    /// <param name="isNew">Tells a first view that the levels around this one do not have.</param>
+    public static Level? Make(LevelPlan plan, Predicate<Level> isNew) => plan.IsHandMade
+        ? Calibration.Tune(HandMade.Read(plan.Place), plan)
+        : FirstDraft(plan, level => isNew(level) ? Audition.FindFault(level, plan) : "opens like another");
 
-    /// <summary>With a greater share of its bubbles in areas below such a size, a board looks like noise.</summary>
-    static readonly (int Size, double Share)[] MostSpecks = [(Rules.MatchSize, 0.12), (5, 0.28)];
-
-    static readonly List<(string Name, string[] Lines)> HandMade = Designs.Read("handmade.txt");
-
-    public static Level Make(LevelPlan plan)
-    {
-        if (plan.IsHandMade)
-        {
-            return Calibration.Tune(ReadHandMade(plan.Place), plan);
-        }
-
-        var (fewest, most) = plan.IsGentle ? (20, 48) : (19 + (int)(4 * plan.Progress), 32 + (int)(10 * plan.Progress));
-        for (var attempt = 0; attempt < MostAttempts; attempt++)
-        {
-            if (new Draft(plan, attempt).Make() is { } level && LevelCheck.Problems(level) is [] && IsTidy(level)
-                && level.clearCondition.GetMission() == plan.Mission
-                && Calibration.Glance(level, plan) is var moves && moves >= fewest && moves <= most
-                && Math.Abs(Calibration.Fit(level, plan) - plan.Wanted(level).Aim) <= Slack
-                && level.clearCondition.moveCount >= fewest && Survey.Of(level, plan).IsInRange)
-            {
-                return level;
-            }
-        }
-
-        throw new LevelDataException($"No draft for level {plan.Place} plays as its place asks.");
-    }
+    /// <summary>The first draft that is sound and looks right, unplayed.</summary>
+    public static Level Sketch(LevelPlan plan) => plan.IsHandMade
+        ? HandMade.Read(plan.Place)
+        : FirstDraft(plan, _ => null) ?? throw new LevelDataException($"Level {plan.Place} has no sound draft.");
 
     /// <summary>A level whose mission and colours follow from its layout. Moves and stars are still to be measured.</summary>
     public static Level Assemble(Bubble[] layout, IEnumerable<BubbleItems> boosters)
@@ -69,30 +50,29 @@ static class Generator
         };
     }
 
-    static Level ReadHandMade(Place place)
+    static Level? FirstDraft(LevelPlan plan, Func<Level, string?> findFault)
     {
-        var lines = HandMade.Single(design => design.Name == place.ToString()).Lines;
-        string? Setting(string name) => Array.Find(lines, line => line.StartsWith(name + ": "))?[(name.Length + 2)..];
-        var layout = BoardText.Parse(string.Join('\n', lines.Where(line => !line.Contains(':'))));
-        var level = Assemble(layout, Setting("boosters")!.Split(' ').Select(Enum.Parse<BubbleItems>));
-        level.author = "studio";
-        level.boardCondition.startColor = Setting("start") is { } start
-            ? [.. BoardText.Parse(start).Select(bubble => bubble.c)]
-            : null;
-        return LevelCheck.Problems(level) is [var problem, ..]
-            ? throw new LevelDataException($"Level {place}: {problem}")
-            : level;
-    }
-
-    static bool IsTidy(Level level)
-    {
-        var canvas = new Canvas();
-        foreach (var bubble in level.bubbles.Where(bubble => Piece.From(bubble).Colors.Count() == 1))
+        List<string> faults = [];
+        var stretch = 0;
+        for (var attempt = 0; attempt < MostAttempts; attempt++)
         {
-            canvas.Paint(new Point(bubble.x, bubble.y), (BubbleColor)bubble.c);
+            var level = new Draft(plan, attempt, stretch).Make();
+            var fault = level == null ? "is untidy or has no room"
+                : LevelCheck.Problems(level) is not [] || level.clearCondition.GetMission() != plan.Mission ? "is unsound"
+                : plan.Lesson is { Shows: not null } lesson && !Demonstration.Arrange(level, lesson) ? "hides its lesson"
+                : findFault(level);
+            if (fault == null)
+            {
+                return level;
+            }
+
+            faults.Add(fault);
+            stretch += fault switch { Audition.TooShort => 1, Audition.TooLong => -1, _ => 0 };
+            stretch = Math.Clamp(stretch, -MostStretch, MostStretch);
         }
 
-        var sizes = canvas.Pieces.Keys.Select(cell => canvas.Area(cell).Count).ToList();
-        return MostSpecks.All(limit => sizes.Count(size => size < limit.Size) <= limit.Share * sizes.Count);
+        var reasons = faults.CountBy(fault => fault).Select(reason => $"{reason.Value} × {reason.Key}");
+        Console.Error.WriteLine($"No draft will do for level {plan.Place}: {string.Join(", ", reasons)}.");
+        return null;
     }
 }

@@ -1,56 +1,65 @@
 namespace Levels;
 
-/// <summary>Sets a level's moves and star scores from the games of the automatic player.</summary>
+/// <summary>Sets a level's moves and star scores from the games of the measuring player.</summary>
 static class Calibration
 {
     /// <summary>Fewer would start the level close to the warning at ten moves.</summary>
     public const int FewestMoves = 15;
 
-    public const int MostMoves = 55;
-
-    const int Games = 600;
-
-    /// <summary>Hard levels and wolves have a range of only ten points to hit.</summary>
-    const int NarrowGames = 1500;
-
-    const int GlanceGames = 16;
-
     /// <summary>The games are played with so many moves that they show how many they need.</summary>
-    const int AmpleMoves = 70;
+    public const int AmpleMoves = 60;
 
-    const double TwoStarShare = 0.5;
-    const double ThreeStarShare = 0.8;
+    /// <summary>The misses that the first episode forgives.</summary>
+    public const int Forgiven = 2;
+
+    const int Games = 1200;
+
+    /// <summary>The sloppy player is kept this far above the floor, so that other seeds find it above too.</summary>
+    const double FloorMargin = 0.07;
+
     const int ScoreStep = 50;
-
-    /// <summary>A rough guess of the moves, cheap enough to try on many boards.</summary>
-    public static int Glance(Level level, LevelPlan plan)
-    {
-        var games = Trial.Play(level, plan.Place, 0, GlanceGames, AmpleMoves);
-        return Trial.Quantile(games.Select(game => game.Needed), plan.Wanted(level).Aim);
-    }
 
     public static Level Tune(Level level, LevelPlan plan)
     {
-        Fit(level, plan);
+        Fit(level, plan, Play(level, plan, AutoPlayer.Human, ..Games), Play(level, plan, AutoPlayer.Sloppy, ..(Games / 2)));
         return level;
     }
 
-    /// <summary>Gives the share of games won with the moves that were set. A move more or less can shift it by a tenth.</summary>
-    public static double Fit(Level level, LevelPlan plan)
+    public static List<Trial> Play(Level level, LevelPlan plan, Skill skill, Range seeds) =>
+        Trial.Play(level, plan.Place, skill, seeds, AmpleMoves);
+
+    public static double Rate(List<Trial> games, int moves) => games.Count(game => game.Needed <= moves) / (double)games.Count;
+
+    /// <summary>The moves that come nearest to the wanted win rate and keep the sloppy player above the floor.</summary>
+    public static int MovesFor(WinRange wanted, LevelPlan plan, List<Trial> games, List<Trial> sloppy) =>
+        Enumerable.Range(FewestMoves, AmpleMoves - FewestMoves)
+            .Where(moves => Rate(sloppy, moves) >= plan.Floor + FloorMargin).Append(AmpleMoves)
+            .MinBy(moves => Math.Abs(Rate(games, moves) - wanted.Aim));
+
+    public static void Fit(Level level, LevelPlan plan, List<Trial> games, List<Trial> sloppy)
     {
-        var isNarrow = level.isHardLevel || level.clearCondition.isKillWolf;
-        var games = Trial.Play(level, plan.Place, GlanceGames, isNarrow ? NarrowGames : Games, AmpleMoves);
-        var aim = plan.Wanted(level).Aim;
-        double Rate(int moves) => games.Count(game => game.Needed <= moves) / (double)games.Count;
-        var moves = Enumerable.Range(FewestMoves, MostMoves - FewestMoves + 1).MinBy(moves => Math.Abs(Rate(moves) - aim));
+        var moves = MovesFor(plan.Wanted(level), plan, games, sloppy);
         var scores = games.Where(game => game.Needed <= moves)
             .Select(game => game.Score - (AmpleMoves - moves) * BubbleScore.MoveBonus).ToList();
-        var one = BubbleScore.GetOneStarScore(level.bubbles);
+        var three = Trial.Quantile(scores, 1 - plan.StarShares.Three);
+        var two = Trial.Quantile(scores, 1 - plan.StarShares.Two);
+        if (plan.IsFirstEpisode)
+        {
+            three = ForgivenWins(level, plan, ..Games, moves).Select(game => game.Score).Append(three).Min();
+            two = Math.Min(two, three * 3 / 4);
+        }
+
         // From the top down: on a board that always ends alike, three stars must still be within reach.
-        var three = Math.Max(one, Trial.Quantile(scores, ThreeStarShare) / ScoreStep * ScoreStep);
-        var two = Math.Max(one, Math.Min(three - ScoreStep, Trial.Quantile(scores, TwoStarShare) / ScoreStep * ScoreStep));
+        var one = BubbleScore.GetOneStarScore(level.bubbles);
+        three = Math.Max(one, three / ScoreStep * ScoreStep);
+        two = Math.Max(one, Math.Min(three - ScoreStep, two / ScoreStep * ScoreStep));
         level.clearCondition.moveCount = moves;
         level.boardCondition.starScore = [one, two, three];
-        return Rate(moves);
     }
+
+    /// <summary>The sloppy player's wins with no more misses than are forgiven, in games that begin with some.</summary>
+    public static List<Trial> ForgivenWins(Level level, LevelPlan plan, Range seeds, int moves) =>
+        [.. Enumerable.Range(0, Forgiven + 1)
+            .SelectMany(fumbles => Trial.Play(level, plan.Place, AutoPlayer.Sloppy, seeds, moves, fumbles))
+            .Where(game => game is { IsWon: true, Misses: <= Forgiven })];
 }

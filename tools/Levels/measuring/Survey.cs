@@ -1,28 +1,99 @@
 namespace Levels;
 
-/// <summary>Games of a level as it is stored, with other seeds than those that its moves were set with.</summary>
-sealed record Survey(List<Trial> Games, WinRange Wanted)
+/// <summary>Games of a level as it is stored, with other seeds than those that it was made and tuned with.</summary>
+sealed class Survey
 {
-    const int FirstSeed = 1_000_000;
-    const int FewGames = 400;
+    /// <summary>Making and tuning stay far below this seed.</summary>
+    public const int FirstSeed = 1_000_000;
 
-    /// <summary>For a level that the few games put outside its range, or within a standard error of its edge.</summary>
-    const int ManyGames = 2400;
+    /// <summary>The length of a usual win after the first episode.</summary>
+    public const int FewestShots = 12, MostShots = 30;
 
-    public double Rate => Games.Count(game => game.IsWon) / (double)Games.Count;
+    const int FewGames = 200;
 
-    public bool IsInRange => Wanted.Contains(Rate);
+    /// <summary>For a win rate that the few games put outside its range, or within a standard error of its edge.</summary>
+    const int ManyGames = 2000;
 
-    public static Survey Of(Level level, LevelPlan plan)
+    const int PlainGames = 60;
+    const double ForgivenShare = 0.99;
+
+    readonly int seed;
+
+    public Survey(Level level, LevelPlan plan, int seed)
     {
-        var moves = level.clearCondition.moveCount;
-        var survey = new Survey(Trial.Play(level, plan.Place, FirstSeed, FewGames, moves), plan.Wanted(level));
-        var error = Math.Sqrt(survey.Rate * (1 - survey.Rate) / FewGames);
-        if (!survey.Wanted.Contains(survey.Rate - error) || !survey.Wanted.Contains(Math.Min(1, survey.Rate + error)))
+        Level = level;
+        Plan = plan;
+        this.seed = seed;
+        Wanted = plan.Wanted(level);
+        Games = Play(AutoPlayer.Human, Wanted);
+        Sloppy = Trial.WinRate(Play(AutoPlayer.Sloppy, new(plan.Floor, 1, 1)));
+        if (plan.Lead is { } lead)
         {
-            survey.Games.AddRange(Trial.Play(level, plan.Place, FirstSeed + FewGames, ManyGames - FewGames, moves));
+            var plain = Undressed.Of(level, lead);
+            WithoutLead = Trial.WinRate(Trial.Play(plain, plan.Place, AutoPlayer.Human, seed..(seed + PlainGames), Moves));
         }
 
-        return survey;
+        Faults = [.. FindFaults()];
+    }
+
+    public Level Level { get; }
+
+    public LevelPlan Plan { get; }
+
+    public WinRange Wanted { get; }
+
+    public List<Trial> Games { get; }
+
+    public List<string> Faults { get; }
+
+    public double Rate => Trial.WinRate(Games);
+
+    public double Sloppy { get; }
+
+    /// <summary>The win rate with plain bubbles in place of the kind that the level is built around.</summary>
+    public double WithoutLead { get; }
+
+    public int Moves => Level.clearCondition.moveCount;
+
+    public int Shots => Trial.Quantile(Games.Where(game => game.IsWon).Select(game => game.Shots), 0.5);
+
+    public double ShareWith(int stars) =>
+        Games.Count(game => game.Stars >= stars) / Math.Max(1.0, Games.Count(game => game.IsWon));
+
+    IEnumerable<string> FindFaults()
+    {
+        if (!Wanted.Contains(Rate))
+        {
+            yield return Rate < Wanted.Least ? "too hard" : "too easy";
+        }
+
+        if (Sloppy < Plan.Floor)
+        {
+            yield return "under the floor";
+        }
+
+        if (!Plan.IsFirstEpisode && Shots is < FewestShots or > MostShots)
+        {
+            yield return Shots < FewestShots ? "too short" : "too long";
+        }
+
+        if (Plan.IsFirstEpisode && Calibration.ForgivenWins(Level, Plan, seed..(seed + FewGames), Moves) is var wins
+            && wins.Count(game => game.Stars == LevelTool.MaxStars) < ForgivenShare * wins.Count)
+        {
+            yield return "two misses cost a star";
+        }
+    }
+
+    List<Trial> Play(Skill skill, WinRange range)
+    {
+        var games = Trial.Play(Level, Plan.Place, skill, seed..(seed + FewGames), Moves);
+        var rate = Trial.WinRate(games);
+        var error = Math.Sqrt(rate * (1 - rate) / FewGames);
+        if (!range.Contains(rate - error) || !range.Contains(Math.Min(1, rate + error)))
+        {
+            games.AddRange(Trial.Play(Level, Plan.Place, skill, (seed + FewGames)..(seed + ManyGames), Moves));
+        }
+
+        return games;
     }
 }

@@ -1,0 +1,54 @@
+namespace Levels;
+
+/// <summary>The tables at the end of a check.</summary>
+static class Summary
+{
+    /// <summary>A kind must shift the win rate of the levels built around it by this much, in the mean.</summary>
+    const double LeastEffect = 0.05;
+
+    /// <summary>Fewer levels say too little about a kind.</summary>
+    const int FewestLevels = 8;
+
+    public static void PrintCurve(List<Survey> surveys)
+    {
+        Console.WriteLine("\nWon by the measuring / the sloppy player");
+        Console.WriteLine("episode              plain   aim      wolf      hard  least  2/3 stars  shots  obstacles  in view");
+        foreach (var episode in surveys.GroupBy(survey => (survey.Plan.Place.IsEvent, survey.Plan.Place.Episode)))
+        {
+            var plan = episode.First().Plan;
+            var hard = episode.Where(survey => survey.Level.isHardLevel).ToList();
+            var wolves = episode.Where(survey => survey.Level.clearCondition.isKillWolf).Except(hard).ToList();
+            var plain = episode.Except(hard).Except(wolves).ToList();
+            Console.WriteLine($"{plan.Place.Episode + 1,2} {(plan.IsHandMade ? "Hand-made" : plan.Character.Name),-13} "
+                + $"{Rates(plain)} {plain.Average(survey => (double?)survey.Wanted.Aim),5:0%} {Rates(wolves)} {Rates(hard)} "
+                + $"{episode.Min(survey => survey.Sloppy),6:0%}  "
+                + $"{episode.Average(survey => survey.ShareWith(2)),4:0%} {episode.Average(survey => survey.ShareWith(3)),4:0%}  "
+                + $"{episode.Average(survey => survey.Shots),5:0}  {episode.Average(survey => Obstacles(survey.Level)),9:0.0}  "
+                + $"{episode.Average(survey => new FirstView(survey.Level).HasKind ? 1 : 0),7:0%}");
+        }
+    }
+
+    /// <summary>Gives the number of kinds that change too little.</summary>
+    public static int PrintKinds(List<Survey> surveys)
+    {
+        Console.WriteLine("\nbuilt around  levels    won  with plain bubbles in its place");
+        var idle = 0;
+        foreach (var kind in surveys.Where(survey => survey.Plan.Lead != null).GroupBy(survey => survey.Plan.Lead))
+        {
+            var (with, without) = (kind.Average(survey => survey.Rate), kind.Average(survey => survey.WithoutLead));
+            var isIdle = kind.Count() >= FewestLevels && Math.Abs(with - without) < LeastEffect;
+            idle += isIdle ? 1 : 0;
+            Console.WriteLine($"{(kind.Key == BubbleType.Normal ? "two colours" : kind.Key),-13} {kind.Count(),6} {with,6:0%} "
+                + $"{without,5:0%}{(isIdle ? "  FAULT: changes nothing" : "")}");
+        }
+
+        return idle;
+    }
+
+    static string Rates(List<Survey> surveys) => (surveys.Count == 0
+        ? ""
+        : $"{surveys.Average(survey => survey.Rate) * 100:0} /{surveys.Average(survey => survey.Sloppy),4:0%}").PadLeft(9);
+
+    static int Obstacles(Level level) => level.bubbles.Select(bubble => Curriculum.KindOf(Piece.From(bubble))).Distinct()
+        .OfType<BubbleType>().Except(Cast.Helpers).Count(kind => kind < BubbleType.Baby);
+}
