@@ -36,7 +36,7 @@ sealed record Character(string Name, Func<Random, Weave> Weave, string Colors, B
         new("Storm", Frames.Rain, "bypg", [Cloud, Lightning], "raincloud bolt umbrella tornado drop pinwheel boot"),
         new("The deep", Frames.Kelp, "gbpr", [GhostEnable, Spike], "jellyfish angler squid submarine manta trident"),
         new("Star cave", Motifs.Orbs, "pybo", [Morph, Rainbow], "rocket planet saucer star alien comet moon"),
-        new("Orchard", Motifs.Fruit, "rgop", [Minus, Plus], "apple cherries pear strawberry grapes pineapple melon carrot"),
+        new("Orchard", Motifs.Fruit, "rgop", [Minus, Wood], "apple cherries pear strawberry grapes pineapple melon carrot"),
         new("Wrecks", Motifs.Hulls, "obyg", [Wood, Spike], "galleon bottle parrot palm cannon swordfish"),
         new("Clockwork", Motifs.Gears, "ybop", [Metal, SpikeEnable], "cog robot clock magnet hourglass bulb target"),
         new("Twin woods", Frames.Helix, "rbgy", [Duo, Normal], "swans whirl bow glasses domino hearts scales dragonfly"),

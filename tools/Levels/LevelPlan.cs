@@ -43,7 +43,7 @@ sealed record LevelPlan(Place Place)
     {
         _ when (Place.EpisodeLength - 1 - Place.Index) % WolfEvery == 0 && !IsGentle => Mission.KillWolf,
         // Minus bubbles are to be left alone, which goes badly with clearing the board.
-        Mission.AllBurst when Lead == BubbleType.Minus => Mission.GetCarrot,
+        Mission.AllBurst when Character.Kinds[0] == BubbleType.Minus => Mission.GetCarrot,
         var mission => mission,
     };
 

@@ -10,7 +10,7 @@ static class Audition
 
     const int SloppyShare = 2;
 
-    /// <summary>With more moves than this for each shot of a usual win, it is luck that decides.</summary>
+    /// <summary>With more moves than this for each that a usual win spends, it is luck that decides.</summary>
     const double MostSpread = 1.7;
 
     /// <summary>Says why a draft will not do, or sets its moves and stars.</summary>
@@ -22,10 +22,12 @@ static class Audition
         {
             games.AddRange(Calibration.Play(level, plan, AutoPlayer.Human, games.Count..count));
             var moves = Trial.Quantile(games.Select(game => game.Needed), wanted.Aim);
-            var shots = Trial.Quantile(games.Where(game => game.Needed <= moves).Select(game => game.Shots), 0.5);
+            var wins = games.FindAll(game => game.Needed <= moves);
+            var shots = Trial.Quantile(wins.Select(game => game.Shots), 0.5);
             var fault = shots > MostShots(plan) || moves == int.MaxValue ? TooLong
                 : shots <= Survey.FewestShots || moves < FewestMoves(plan) ? TooShort
-                : moves > MostSpread * shots ? "is a matter of luck"
+                : moves > MostSpread * Math.Max(shots, Trial.Quantile(wins.Select(game => game.Needed), 0.5))
+                    ? "is a matter of luck"
                 : null;
             if (fault != null)
             {
