@@ -28,7 +28,8 @@ static class TeamBench
     {
         var roster = server.Get<TeamService>().Roster;
         var maker = new MadeUpTeams(roster, NativeInterface.GetCurrentLocaleID(), server.Now.UtcDateTime);
-        var teams = server.Change(() => Enumerable.Range(1, Rows).Select(n => maker.Add(new() { Name = $"Team {n}" }, 9)).ToList());
+        var teams = server.Change(
+            () => Enumerable.Range(1, Rows).Select(n => maker.Add(new() { Name = $"Team {n}" }, 9)).ToList());
         await Frame.Until(() => Teams.IsTeamDBValid);
         await Frame.Delay(1);
         Scene.CloseAllPopups();

@@ -53,7 +53,8 @@ static class TeamScreens
     }
 
     /// <summary>Waits for the server and for the screens to come to rest; motion runs faster than real time.</summary>
-    public static void UntilCalm(this HeadlessHost host, Func<bool> holds, [CallerArgumentExpression(nameof(holds))] string what = "") =>
+    public static void UntilCalm(
+        this HeadlessHost host, Func<bool> holds, [CallerArgumentExpression(nameof(holds))] string what = "") =>
         host.UntilReal(
             () =>
             {

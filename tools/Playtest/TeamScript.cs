@@ -1,14 +1,18 @@
+using QorvPlatform.Tessar.Ui;
 using StandIn;
 using Tests;
 
 namespace Playtest;
 
-/// <summary>A team from its founding on: alone among made-up players, or in two windows that take turns by what they read.</summary>
+/// <summary>A team from its founding on: alone among made-up players, or in two windows that take turns.</summary>
 static class TeamScript
 {
     const int Level = 27;
     const string TeamName = "Two Windows";
     const string Chat = "Say something...";
+
+    // The button of the gift that a stand-in run by hand has for a new account.
+    const string WelcomeGift = "receive";
 
     static int Coins => Wallet.GetItemCount(ItemId.Coin);
 
@@ -27,7 +31,7 @@ static class TeamScript
     public static async Task Alone(Player player)
     {
         await Found(player, isClosed: false);
-        await Read(player, "2/50", "visited");
+        await Read(player, "is asking for lives", "visited");
         await player.Tap("Ask for lives");
         await player.Until(() => HeartPostOffice.PostCount > 0);
         await player.Picture("helped", after: 0.5);
@@ -38,13 +42,12 @@ static class TeamScript
     public static async Task Founder(Player player)
     {
         await Found(player, isClosed: true);
-        await Read(player, "wants to join", "applicant");
-        await player.Tap("Accept");
+        await Answer(player, "Ben", "Accept");
         await Read(player, "Hello, Ann");
         await Write(player, Chat, "Welcome, Ben");
         await player.Tap("Ask for lives");
-        await Read(player, "Check Inbox", "life-came");
-        Scripts.Expect(HeartPostOffice.PostCount == 1, "the life is in the post");
+        await Read(player, "[Ben] has accept", "life-came");
+        Scripts.Expect(HeartPostOffice.PostCount > 0, "the life is in the post");
         await Tap(player, "Info", "Ben");
         await player.Picture("bubble", after: 0.3);
         await Tap(player, "Make Co-leader", "Yes");
@@ -68,13 +71,13 @@ static class TeamScript
         await Read(player, "Team Info", "found");
         await player.Tap("Join");
         await Write(player, "Your name", "Ben");
-        await Read(player, "Ben was accepted");
+        await Read(player, "MyTeam");
         await Write(player, Chat, "Hello, Ann");
         var coins = Coins;
-        await player.Tap("Help");
+        await Answer(player, "Ann", "Help");
         await Read(player, "1 Coin has arrived", "gave");
         Scripts.Expect(Coins == coins + 1, "the help is paid");
-        await Read(player, "1/50", "alone");
+        await Read(player, "Ann has left", "left-behind");
     }
 
     static async Task Open(Player player)
@@ -82,6 +85,8 @@ static class TeamScript
         LevelTool.SetClearedUntil(LevelTool.AllLevels[Level - 1]);
         Days.Quieten();
         await Scripts.AgreeToTerms(player);
+        await player.Until(() => (Screen.Tappable(nameof(TessarBadge)) ?? Screen.Tappable(WelcomeGift)) != null);
+        await (Screen.Tappable(WelcomeGift) != null ? player.Tap(WelcomeGift) : Task.CompletedTask);
         await player.Until(() => Screen.Tappable(nameof(TessarBadge)) != null);
         await player.Tap(nameof(TessarBadge));
         await player.Until(() => Screen.Tappable("View") != null);
@@ -100,6 +105,18 @@ static class TeamScript
         await Write(player, "Your name", "Ann");
         await Read(player, "Ann joined", "founded");
         Scripts.Expect(Coins == coins - 35, "the team is paid for");
+    }
+
+    // Made-up players ask for the same things meanwhile.
+    static async Task Answer(Player player, string asker, string answer)
+    {
+        await player.Until(() => Button() != null, $"{asker}'s request");
+        await player.Picture("request", after: 0.8);
+        await player.Until(() => Button() != null, $"{asker}'s request");
+        await new Desktop().Click(Button()!.WorldBounds.Center);
+
+        TouchArea? Button() => Screen.TappableAreas.FirstOrDefault(
+            area => area.Name == answer && area.GetInParents<ChatMessageElement>()?.Message.Sender == asker);
     }
 
     static async Task Tap(Player player, params string[] names)

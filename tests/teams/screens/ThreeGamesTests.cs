@@ -13,7 +13,10 @@ public class ThreeGamesTests
     public async Task FoundApplyChatGivePromoteEditKickAndLeave()
     {
         using var server = TestServer.Start();
-        await Task.WhenAll(Play(server, "Ann"), Play(server, "Ben"), Play(server, "Cyd"));
+
+        // When one is stuck the others wait in vain too, so the first failure alone would mislead.
+        var games = await Task.WhenAny(Task.WhenAll(Play(server, "Ann"), Play(server, "Ben"), Play(server, "Cyd")));
+        Assert.True(games.IsCompletedSuccessfully, games.Exception?.ToString());
         var team = Assert.Single(server.Roster().Teams.Values);
         Assert.Equal(("Sprouts", "All welcome", "7"), (team.Name, team.Description, team.MetaData["badgeIndex"]));
         Assert.Equal("Ben", Assert.Single(server.Roster().Players.Values).Name);
@@ -106,6 +109,7 @@ public class ThreeGamesTests
     static void Latecomer(HeadlessHost host, Server server)
     {
         host.UntilReal(() => server.Change(() => server.Roster().Teams.Values.Any(team => !team.IsPrivate)), seconds: 90);
+        host.Run(Teams.GetTessar().TeamListCachingTimeSpan.TotalSeconds);
         host.OpenTeams();
         host.Tap("Sprouts");
         host.Read("All welcome");

@@ -36,8 +36,11 @@ static class TeamSamples
         var server = Start(host);
         server.AddTeam(LongestName + "WWWW", members: 50);
         server.AddTeam("Night Owls", members: 49, isPrivate: true);
-        Array.ForEach(["Sunny Sprouts", "Mossy Burrow", "Brave Acorns", "Tiny Poppers", "Wild Clovers", "Fizzy Petals", "Hoppers"],
-            name => server.AddTeam(name, members: 2 * name.Length).MetaData["badgeIndex"] = $"{name.Sum(sign => sign) % 95}");
+        foreach (var name in "Sunny Sprouts,Mossy Burrow,Acorns,Tiny Poppers,Wild Clovers,Fizzy Petals,Hoppers".Split(','))
+        {
+            server.AddTeam(name, members: 2 * name.Length).MetaData["badgeIndex"] = $"{name.Sum(sign => sign) % 95}";
+        }
+
         host.OpenTeams();
         host.Tap("Night Owls", "Join");
         host.Read("pending");
@@ -144,7 +147,7 @@ static class TeamSamples
     static void Info(HeadlessHost host)
     {
         var server = Start(host);
-        server.AddTeam("Sunny Sprouts", members: 23, minLevel: 10).Description = "We play every day and help each other. Say hello!";
+        server.AddTeam("Sunny Sprouts", members: 23, minLevel: 10).Description = "We play every day. Say hello when you join!";
         host.OpenTeams();
         host.Tap("Sunny Sprouts");
         host.Read("Team Info");

@@ -27,7 +27,7 @@ public abstract class ChatMessageElement : Recycler
     public static string GetSenderName(ChatMessage m) =>
         PlayerText.Line(string.IsNullOrEmpty(m.Sender) ? TeamKit.MemberOf(m.SenderId).UserName?.Trim() : m.Sender);
 
-    /// <summary>The time of day, or how many midnights ago. A clock that lags behind the server's gives no negative days.</summary>
+    /// <summary>The time of day, or how many midnights ago. A clock that lags gives no negative days.</summary>
     public static string GetTimeText(ChatMessage m)
     {
         var sent = DateTimeWrapper.ToLocal(m.SendTime);

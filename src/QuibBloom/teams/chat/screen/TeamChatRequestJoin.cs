@@ -33,12 +33,14 @@ public sealed class TeamChatRequestJoin : ChatMessageElement
     {
         declineButton.Clicked = OnClickDecline;
         acceptButton.Clicked = OnClickAccept;
+        var buttons = new Stack(Axis.Horizontal, 0.1f) { Pivot = 1, Position = new(4.45f, 0.04f) };
+        buttons.Children.Add([declineButton, acceptButton]);
         Object.Children.Add(
         [
             new Sprite("chat-card-join") { Size = Size },
             userName,
             new Label("wants to join", Lettering.Note) { Align = TextAlign.Left, Position = new(TextLeft, -0.2f) },
-            new Stack(Axis.Horizontal, 0.1f) { Pivot = 1, Position = new(4.45f, 0.04f), Children = { declineButton, acceptButton } },
+            buttons,
         ]);
     }
 }

@@ -20,8 +20,8 @@ public sealed partial class TeamChatUI
 
     public static List<ChatMessage> CalculateDisplayableChats(List<ChatMessage>? allChats)
     {
-        var answersRequests = MyRank >= MemberRank.CoLeader;
-        return allChats?.FindAll(chat => chat.Type != ChatType.None && (answersRequests || chat.Type != ChatType.JoinRequest)) ?? [];
+        var leads = MyRank >= MemberRank.CoLeader;
+        return allChats?.FindAll(chat => chat.Type != ChatType.None && (leads || chat.Type != ChatType.JoinRequest)) ?? [];
     }
 
     public void UpdateChat(List<ChatMessage>? chats)

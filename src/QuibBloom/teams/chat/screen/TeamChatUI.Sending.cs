@@ -55,8 +55,8 @@ public sealed partial class TeamChatUI
             () => accepts ? Teams.AcceptJoinRequestAsync(request) : Teams.DeclineJoinRequestAsync(request));
         if (accepts && result.error is DBErrorCode.TeamIsFull or DBErrorCode.AlreadyHasJoinedTeam)
         {
-            MessageBoxAnim.Show(
-                result.error == DBErrorCode.TeamIsFull ? Literals.Messages.team_is_full : "This user already joined another team.");
+            var isFull = result.error == DBErrorCode.TeamIsFull;
+            MessageBoxAnim.Show(isFull ? Literals.Messages.team_is_full : "This user already joined another team.");
         }
         else
         {

@@ -10,7 +10,8 @@ public sealed class TeamSearchUI() : TeamTableUI(above: BarHeight, below: BarHei
     readonly TextField searchText = new(8.05f, "Search by name") { Limit = TeamEditHolder.LongestName };
     readonly IconButton searchButton = new("icon-search") { Name = "Search", Sound = ClickSound };
     readonly TextButton showButton = TeamButton("Suggested teams", ButtonColor.Blue, 6.4f);
-    readonly Notice suggestion = new("quib-idle", "Find your friends", "Type a part of their team's name,\nor see the teams that we suggest.");
+    readonly Notice suggestion =
+        new("quib-idle", "Find your friends", "Type a part of their team's name,\nor see the teams that we suggest.");
 
     public override void Redraw() => Abandon();
 
@@ -19,6 +20,7 @@ public sealed class TeamSearchUI() : TeamTableUI(above: BarHeight, below: BarHei
         StopAllRoutines();
         teams = [];
         tableView.RefreshAll();
+        suggestion.Active = true;
     }
 
     public override void OnClickTeamButton(string teamId) => OpenInfo(teamId, "BySearch");
@@ -56,12 +58,6 @@ public sealed class TeamSearchUI() : TeamTableUI(above: BarHeight, below: BarHei
         var bar = new Stack(Axis.Horizontal, 0.1f) { Children = { searchText, searchButton } };
         Object.Children.Add(
             [suggestion, SocialPanel.AtTop(TeamTopNodeHandler.Height + 0.62f, bar), SocialPanel.AtBottom(0.6f, showButton)]);
-    }
-
-    protected override void OnEnable()
-    {
-        tableView.RefreshAll();
-        suggestion.Active = teams.Count == 0;
     }
 
     async Task Search(string name)

@@ -24,7 +24,7 @@ public abstract class TeamTableUI(float above, float below) : TeamUIBase, ITeamB
         Object.Add(tableView);
     }
 
-    /// <summary>Shows the teams that it has, waits until there is a server to ask, and then shows those that it suggests.</summary>
+    /// <summary>Shows the teams that it has, waits for a server to ask, and then shows those that it suggests.</summary>
     protected IEnumerator ListSuggested(Action<DBErrorCode> listed)
     {
         tableView.RefreshAll();

@@ -10,6 +10,7 @@ public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
     readonly TeamEditHolder teamEditHolder = new(canRename: true);
     readonly TextButton createButton = TeamButton("", ButtonColor.Orange, 6.4f, ButtonSize.Large);
     readonly IconText createButtonTM = new(Lettering.Outlined(0.8f, Palette.Rust), 5.4f) { Y = 0.13f };
+    int attempts;
 
     public override void Redraw()
     {
@@ -53,6 +54,7 @@ public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
             return;
         }
 
+        attempts++;
         var name = (teamData.Name ?? "").Trim();
         var code = (await TeamCalls.Locked(() => Teams.CreateMyTeamAsync(
             name, teamData.Description ?? "", teamData.BadgeIndex, teamData.MinLevel, teamData.IsClosed))).error;
@@ -83,11 +85,12 @@ public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
         Redraw();
     }
 
-    // Only the answer may have been lost.
-    static async Task<bool> PayIfFoundedAnyway(string name)
+    // Only the answer may have been lost. A later attempt, made while this one still asks, pays for itself.
+    async Task<bool> PayIfFoundedAnyway(string name)
     {
+        var attempt = attempts;
         await Teams.UpdateMyInfoAsync();
-        var isFounded = MyRank == MemberRank.Leader && Teams.TeamData.Name == name;
+        var isFounded = attempt == attempts && MyRank == MemberRank.Leader && Teams.TeamData.Name == name;
         if (isFounded)
         {
             Teams.GetTessar().AfterCreateMyTeam(Teams.TeamData);

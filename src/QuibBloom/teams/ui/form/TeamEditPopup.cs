@@ -53,5 +53,6 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
         AddPanel("Edit Team", 10, teamEditHolder, saveButton);
     }
 
-    static (int, string, bool, int) Settings(Team team) => (team.BadgeIndex, team.Description ?? "", team.IsClosed, team.MinLevel);
+    static (int, string, bool, int) Settings(Team team) =>
+        (team.BadgeIndex, team.Description ?? "", team.IsClosed, team.MinLevel);
 }

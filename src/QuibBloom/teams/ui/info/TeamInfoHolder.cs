@@ -2,7 +2,7 @@ using static QorvPlatform.Tessar.Ui.TeamKit;
 
 namespace QorvPlatform.Tessar.Ui;
 
-/// <summary>A team's summary, as a strip over the chat or as a card in its popup. Each layout has only some of the labels.</summary>
+/// <summary>A team's summary, as a strip over the chat or as a card in its popup. Only the card has all labels.</summary>
 public sealed class TeamInfoHolder : SceneObject
 {
     public const float StripHeight = 1.85f;

@@ -36,13 +36,14 @@ public sealed partial class TeamInfoPopup
         actsOn: Green,
         member => Teams.DemoteMemberAsync(member.UserId!));
 
-    static void Ask(Question question, bool actsOn, Func<Task> act) => PopupUtility.Show(CommonTwoButtonPopup.Name, question, result =>
-    {
-        if (actsOn.Equals(result))
+    static void Ask(Question question, bool actsOn, Func<Task> act) =>
+        PopupUtility.Show(CommonTwoButtonPopup.Name, question, result =>
         {
-            act().Forget();
-        }
-    });
+            if (actsOn.Equals(result))
+            {
+                act().Forget();
+            }
+        });
 
     void AskAboutMember(Func<string, Question> question, bool actsOn, Func<TeamMember, Task<DBResult>> change)
     {

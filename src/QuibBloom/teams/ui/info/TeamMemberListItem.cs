@@ -27,7 +27,8 @@ public sealed class TeamMemberListItem : Recycler
 
     readonly TouchArea area = new(Size);
     readonly Sprite bg = new() { Size = Size };
-    readonly Label rank = new("", Lettering.Heading with { Fill = Palette.FaintInk }) { Position = new(-3.8f, 0.06f), MaxWidth = 0.8f };
+    readonly Label rank =
+        new("", Lettering.Heading with { Fill = Palette.FaintInk }) { Position = new(-3.8f, 0.06f), MaxWidth = 0.8f };
     readonly Label memberName = PlainAt(TextLeft, 0, Lettering.Heading with { Size = 0.52f }, 4.4f);
     readonly JobPositionTag jobPositionTag = new() { Position = new(TextLeft, -0.2f) };
     Label helpCount = null!;

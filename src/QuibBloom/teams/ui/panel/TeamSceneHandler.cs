@@ -1,6 +1,6 @@
 namespace QorvPlatform.Tessar.Ui;
 
-/// <summary>Holds the level by which the hooks decide whether teams are open. The panel's work is <see cref="TeamTab"/>'s.</summary>
+/// <summary>Holds the level by which the hooks decide whether teams are open.</summary>
 public sealed class TeamSceneHandler(TeamTab teamTab) : Component
 {
     /// <summary>The levels that the player has cleared, as of the last opening of the team or the leaderboard panel.</summary>

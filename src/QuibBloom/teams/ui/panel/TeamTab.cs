@@ -2,7 +2,7 @@ using static QorvPlatform.Tessar.Ui.TeamKit;
 
 namespace QorvPlatform.Tessar.Ui;
 
-/// <summary>The team panel. It shows one of four views: locked, no connection, the tabs for finding a team, or the team.</summary>
+/// <summary>The team panel, with its four views: locked, no connection, the tabs for finding a team, or the team.</summary>
 /// <param name="close">What its close button does.</param>
 public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
 {

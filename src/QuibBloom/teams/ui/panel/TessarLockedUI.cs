@@ -7,7 +7,8 @@ public sealed class TessarLockedUI : Component
 
     protected override void Build()
     {
-        var notice = Object.Add(new Notice("bdg_team", "Better together", "Join a team to chat,\nask for lives and help your friends."));
+        var notice = Object.Add(
+            new Notice("bdg_team", "Better together", "Join a team to chat,\nask for lives and help your friends."));
         notice.Picture.Add(new Sprite("lock") { Height = 1.4f, Position = new(1.3f, -1) });
         notice.Add(new Sprite("pill") { Size = new(8.4f, 1.2f), Children = { unLockText } });
     }

@@ -1,6 +1,6 @@
 namespace QorvPlatform.Tessar.Ui;
 
-/// <summary>The base of the team popups: their sound, their place in the pile, the blocker behind them and the ways out.</summary>
+/// <summary>The base of the team popups: their sound, their place in the pile, their blocker and the ways out.</summary>
 public abstract class BasePopupHandler : PopupHandler
 {
     public const int BaseSortingOrder = 0;

@@ -19,7 +19,8 @@ public static class Literals
         public const string name_too_short = "Team name should be at least three characters!";
         public const string three_characters_needed = "At least three characters needed!";
         public const string not_support_character = "This character\nis not supported.";
-        public const string can_not_create_24h = "Creating or joining a team\ncan be done once every 24 hrs\nafter leaving your team.";
+        public const string can_not_create_24h =
+            "Creating or joining a team\ncan be done once every 24 hrs\nafter leaving your team.";
 
         public static readonly string chat_message_too_long = $"The maximum number of characters is {PlayerText.LongestMessage}!";
     }

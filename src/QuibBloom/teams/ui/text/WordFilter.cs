@@ -37,7 +37,7 @@ public static partial class WordFilter
     }
 
     internal static List<string> Lines(string list) =>
-        [.. (Resources.LoadText(list) ?? "").Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)];
+        [.. (Resources.LoadText(list) ?? "").Split('\r', '\n').Select(line => line.Trim()).Where(line => line != "")];
 
     static bool HasBadWord(string text)
     {

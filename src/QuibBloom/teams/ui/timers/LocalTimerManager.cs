@@ -50,7 +50,9 @@ public static partial class LocalTimerManager
         {
             var text = Preferences.GetString(key);
             var stored = text == "" ? null : JsonSerializer.Deserialize<SerializedTimer>(text);
-            return Read(stored?.startTimeString) is { } start && Read(stored?.destTimeString) is { } dest ? new(start, dest) : null;
+            return Read(stored?.startTimeString) is { } start && Read(stored?.destTimeString) is { } dest
+                ? new(start, dest)
+                : null;
         }
         catch (JsonException error)
         {
@@ -70,7 +72,9 @@ public static partial class LocalTimerManager
     static string Write(DateTime date) => date.ToString(TimerDateFormat, CultureInfo.InvariantCulture);
 
     static DateTime? Read(string? text) =>
-        DateTime.TryParseExact(text, TimerDateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+        DateTime.TryParseExact(text, TimerDateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? date
+            : null;
 
     /// <summary>Starts its timer again, to end at the next local midnight.</summary>
     public sealed class TomorrowTimerListener : ITimerEndListener
