@@ -5,8 +5,8 @@ static class LaterServices
 {
     public static void Announce()
     {
-        LeaderboardControl.IsAvailable = AccountDeletionHelper.IsAvailable = true;
-        Help.IsAvailable = SocialPlatformContext.Instance.IsSupported = true;
+        AccountDeletionHelper.IsAvailable = true;
+        Help.IsAvailable = true;
         SocialLogin.IsAvailable = true;
     }
 }

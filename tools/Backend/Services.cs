@@ -17,6 +17,7 @@ static class Services
         new UpdateService(server),
         new TeamService(server),
         new ChatService(server),
+        new BoardService(server),
         new AdService(server),
     ];
 }

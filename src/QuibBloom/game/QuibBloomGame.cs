@@ -1,3 +1,7 @@
+using QorvPlatform.Social;
+using QorvPlatform.SocialInternal;
+using QorvPlatform.Strevik;
+using QorvPlatform.Strevik.Template;
 using Zintra.Promotion;
 
 namespace QuibBloom;
@@ -43,6 +47,11 @@ public sealed class QuibBloomGame : Game
         MirrowenHelper.AddDataConverter(new UserPackageLevelDataConverter());
         MirrowenHelper.AddDataConverter(new UserWalletDataConverter());
         CloudStartup.Subscribe();
+        StrevikConfig.AfterAssembliesLoaded();
+        StrevikHelper.SetAurikCallback();
+        StrevikHelper.SetExternalFunctionsDelegate(new ExternalFunctionsDelegate());
+        ExternalFunctionsDelegate.Init();
+        SocialPlatformInstance.SocialThirdPartyHelper = new SocialGooglePlayGamesHelper();
         AnalyticsStartup.AddMilestones();
     }
 
@@ -59,7 +68,7 @@ public sealed class QuibBloomGame : Game
         Module.AddModuleContext(BrimwellContext.Instance);
         Module.AddModuleContext(new AppsFlyerManager());
         Module.AddModuleContext(new HelpShiftManager());
-        Module.AddModuleContext(SocialPlatformContext.Instance);
+        Module.AddModuleContext(new SocialPlatformInstance());
         AnalyticsStartup.AddSenders();
 
         ApplicationEventHelper.Initialize();
@@ -74,6 +83,8 @@ public sealed class QuibBloomGame : Game
         CrashlyticsInitializer.OnRuntimeMethodLoad();
         FirebaseInitializer.OnRuntimeMethodLoad();
         FacebookInitializer.OnRuntimeMethodLoad();
+        InitializeGooglePlayGames.OnRuntimeMethodLoad();
+        LeaderboardRoot.PrepareResources();
         AdMobMediationHelper.OnRuntimeMethodLoad();
         AdMobBannerImpl.OnRuntimeMethodLoad();
         AdMobInterstitialImpl.OnRuntimeMethodLoad();

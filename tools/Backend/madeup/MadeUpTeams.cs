@@ -30,8 +30,10 @@ public sealed class MadeUpTeams(Roster roster, string country, DateTime now)
 
     static readonly int[] RequiredLevels = [0, 0, 10, 0, 20, 0, 50, 0, 100];
 
-    // Seeded, so that a country looks the same in every new server and in pictures.
-    readonly Random dice = new(country.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)));
+    readonly Random dice = DiceOf(country);
+
+    /// <summary>Seeded, so that a country looks the same in every new server and in pictures.</summary>
+    public static Random DiceOf(string country) => new(country.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter)));
 
     public static StoredPlayer NewPlayer(Random dice, int lowestLevel) => new()
     {

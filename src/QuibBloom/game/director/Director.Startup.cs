@@ -1,3 +1,6 @@
+using QorvPlatform.Strevik;
+using QorvPlatform.Strevik.Template;
+
 namespace QuibBloom;
 
 public sealed partial class Director
@@ -78,7 +81,7 @@ public sealed partial class Director
 
     static void MigrateLeaderboard()
     {
-        if (LeaderboardDataHelper.IsNeedMigration)
+        if (StrevikHelper.IsNeedMigration)
         {
             LeaderboardDataHelper.UploadPlayerData(Root.StarCount(), Root.ClearLevelCount(), null);
         }

@@ -1,5 +1,6 @@
 using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Ui;
+using LeaderboardDataHelper = QorvPlatform.Strevik.Template.LeaderboardDataHelper;
 
 namespace QuibBloom;
 

@@ -23,7 +23,7 @@ public sealed class TessarBadge() : BaseBadge(new BadgeFace("bdg_team", "Team"))
 /// <summary>The way to the leaderboards.</summary>
 public sealed class LeaderboardBadge() : BaseBadge(new BadgeFace("bdg_leaderboard", "Ranks"))
 {
-    public override bool GetEnabled() => LeaderboardControl.IsAvailable && !Director.isMemoryLow;
+    public override bool GetEnabled() => !Director.isMemoryLow;
 
     public override BadgePosition GetPosition() => BadgePosition.RIGHT;
 

@@ -61,6 +61,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         Director.bgmName = Director.MainTheme;
         Director.BGMSetting();
         TessarControl.Install();
+        LeaderboardControl.Install();
         settingOverlay = Scene.ShowOverlay(SettingOverlayHandler.Name)?.Get<SettingOverlayHandler>();
         Scene.onPopupClosed += OnPopupClosed;
         scroll.Scrolled = _ => OnScroll();

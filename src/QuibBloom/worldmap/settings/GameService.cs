@@ -1,13 +1,15 @@
+using QorvPlatform.Social;
+
 namespace QuibBloom;
 
 /// <summary>What the buttons of the device's game service do. Each takes the action that redraws them.</summary>
 public static class GameService
 {
-    public static bool IsOffered => Service.IsSupported && !ApplicationUtil.IsAppleStore;
+    public static bool IsOffered => SocialPlatformContext.Instance != null && !ApplicationUtil.IsAppleStore;
 
-    public static bool IsSignedIn => DeviceInfo.IsNetworkReachable && Service.Authenticated;
+    public static bool IsSignedIn => DeviceInfo.IsNetworkReachable && SocialService.Active.Authenticated;
 
-    static SocialPlatformInstance Service => SocialPlatformContext.Instance;
+    static SocialPlatformInstance Service => SocialPlatformContext.Instance!;
 
     public static void SignIn(Action redraw)
     {

@@ -1,0 +1,58 @@
+using QorvPlatform.Tessar;
+using QorvPlatform.Tessar.Ui;
+
+namespace QorvPlatform.Strevik.Template;
+
+/// <summary>The leaderboards' view of the team data, and their way to the team screens' badges and popup.</summary>
+public sealed class ExternalFunctionsDelegate : IExternalFunctionsDelegate
+{
+    const string TempNameKey = "STREVIK_TEMPLATE_TEMP_NAME";
+    const string TempNameStem = "User";
+    const string NoTeam = "team_id_cannot_exist";
+
+    static string? beforeMyName = "BEFORE_NAME_CANNOT_EXIST";
+    static string? beforeTeamId = "BEFORE_TEAMID_CANNOT_EXIST";
+
+    public bool IsReadyTeamAPI => false;
+
+    /// <summary>Without a team, an id that no team has.</summary>
+    public string MyTeamId => (beforeTeamId = Me.TeamId) is { Length: > 0 } teamId ? teamId : NoTeam;
+
+    /// <summary>Until the player has chosen a name for teams, one that is made up once for the install.</summary>
+    public string MyName => (beforeMyName = Me.Name) is { Length: > 0 } name ? name : TempName();
+
+    public string MyCountry => Me.Locale is { Length: > 0 } locale ? locale : NativeInterface.GetCurrentLocaleID();
+
+    static User Me => TeamDBController.Instance.MyData;
+
+    /// <summary>Load phase: after the assemblies.</summary>
+    public static void Init() => TeamDBController.OnMyDataValueChanged.AddListener(OnChangeMyTeamData);
+
+    public static void OnChangeMyTeamData(User data, Team team)
+    {
+        if (team.UId != beforeTeamId || data.Name != beforeMyName)
+        {
+            beforeTeamId = team.UId;
+            beforeMyName = data.Name;
+            StrevikHelper.ReserveUpdateAllCaches();
+        }
+    }
+
+    /// <summary>The first badge stands in where a team names none that the game has.</summary>
+    public static Art? GetTeamBadgeSprite(int badgeIndex) =>
+        SpriteCacheHelper.Get(TeamBadges.Define()[badgeIndex >= 0 && badgeIndex < TeamBadges.Count ? badgeIndex : 0]);
+
+    public static void PlayButtonClickSound() => ZNSoundHelper.Play("Strevik_button_click");
+
+    public static void ShowTeamInfoPopup(string? teamId) => TeamInfoPopup.OpenPopup(teamId, "ByLeaderboard", () => { });
+
+    static string TempName()
+    {
+        if (!Preferences.HasKey(TempNameKey))
+        {
+            PreferenceUtil.SetAndSave(TempNameKey, $"{TempNameStem}{Chance.Range(0, 1_000_000):D6}");
+        }
+
+        return Preferences.GetString(TempNameKey, TempNameStem)!;
+    }
+}

@@ -1,0 +1,68 @@
+namespace QorvPlatform.Strevik;
+
+/// <summary>One fetched value that is fetched again, at a read, once it is too old or a refresh has been reserved.</summary>
+/// <param name="expireTime">How long a value stays fresh.</param>
+/// <param name="getDataFunctionAsync">Gives null for a failure, which leaves the value and its age as they were.</param>
+public sealed class TimerCache<T>(TimeSpan expireTime, Func<Task<T?>> getDataFunctionAsync) where T : class
+{
+    DateTimeOffset updatedTime;
+
+    public event Action<T>? OnUpdateCache;
+
+    public T? CachedData { get; private set; }
+
+    /// <summary>False while a refresh runs.</summary>
+    public bool IsReady { get; private set; } = true;
+
+    public bool IsReservedUpdate { get; private set; }
+
+    public bool IsNeedUpdate => CachedData == null || Time.Clock.GetLocalNow() - updatedTime > expireTime;
+
+    public bool IsWillUpdate => IsNeedUpdate || IsReservedUpdate;
+
+    public async Task<T?> GetDataAsync()
+    {
+        await UpdateCacheIfNeed();
+        return CachedData;
+    }
+
+    /// <summary>A reader that comes during a refresh shares it.</summary>
+    public Task UpdateCacheIfNeed()
+    {
+        if (IsWillUpdate)
+        {
+            Update();
+        }
+
+        return IsReady ? Task.CompletedTask : Frame.Until(() => IsReady);
+    }
+
+    public void Update()
+    {
+        if (IsReady)
+        {
+            Refresh().Forget();
+        }
+    }
+
+    public void ReserveUpdate() => IsReservedUpdate = true;
+
+    async Task Refresh()
+    {
+        IsReservedUpdate = false;
+        IsReady = false;
+        try
+        {
+            if (await getDataFunctionAsync() is { } data)
+            {
+                CachedData = data;
+                EngineLog.Guard(OnUpdateCache, data);
+                updatedTime = Time.Clock.GetLocalNow();
+            }
+        }
+        finally
+        {
+            IsReady = true;
+        }
+    }
+}

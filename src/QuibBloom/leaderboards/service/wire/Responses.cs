@@ -1,0 +1,38 @@
+namespace QorvPlatform.Strevik;
+
+/// <summary>What every reply begins with.</summary>
+public abstract class Response
+{
+    public string? result;
+    public string? reason;
+
+    /// <summary>Any other outcome, even none, counts as accepted.</summary>
+    public bool IsFailure() => result == RestCall.Failure;
+}
+
+/// <summary>The entries come in no particular order.</summary>
+public sealed class PlayersListResponse : Response
+{
+    public PlayerItemData?[]? global;
+    public PlayerItemData?[]? local;
+}
+
+public sealed class PlayersUpdateResponse : Response;
+
+public sealed class PlayersUpdateMetaDataResponse : Response;
+
+public sealed class PlayersFriendsResponse : Response
+{
+    public FriendItemData?[]? friends;
+}
+
+public sealed class TeamsListResponse : Response
+{
+    /// <summary>The most members that a team can have.</summary>
+    public int capacity;
+
+    public TeamItemData?[]? global;
+    public TeamItemData?[]? local;
+}
+
+public sealed class TeamsUpdateResponse : Response;

@@ -1,0 +1,49 @@
+namespace QorvPlatform.Strevik.Template;
+
+/// <summary>Which of the facade's lists belongs to which tab.</summary>
+public static class LeaderboardDataHelper
+{
+    /// <summary>The player's own row in the list that arrived last.</summary>
+    public static StrevikItemData? MyLeaderboardItemData { get; set; }
+
+    public static bool HasRank => MyLeaderboardItemData != null;
+
+    public static int TeamCapacity => StrevikHelper.TeamCapacity;
+
+    /// <summary>The collection's own list, not a copy; null when there is none to be had.</summary>
+    public static async Task<IReadOnlyList<StrevikItemData>?> GetLeaderboardData(Group groupType, SubGroup subGroupType) =>
+        (groupType, subGroupType) switch
+        {
+            (Group.Players, SubGroup.Global) => RowsOf(await StrevikHelper.GetGlobalPlayerItemDataCollection()),
+            (Group.Players, SubGroup.Local) => RowsOf(await StrevikHelper.GetLocalPlayerItemDataCollection()),
+            (Group.Team, SubGroup.Global) => RowsOf(await StrevikHelper.GetGlobalTeamItemDataCollection()),
+            (Group.Team, SubGroup.Local) => RowsOf(await StrevikHelper.GetLocalTeamItemDataCollection()),
+            (Group.Players or Group.Team, _) => null,
+            _ => RowsOf(await StrevikHelper.GetFriendItemDataCollection()),
+        };
+
+    /// <summary>Reading the group's list would ask the service.</summary>
+    public static bool IsWillUpdate(Group groupType)
+    {
+        if (!Enum.IsDefined(groupType))
+        {
+            Debugger.Error($"not supported GroupType : {groupType}");
+        }
+
+        return groupType switch
+        {
+            Group.Players => StrevikHelper.IsWillUpdatePlayersCache,
+            Group.Team => StrevikHelper.IsWillUpdateTeamsCache,
+            _ => true,
+        };
+    }
+
+    public static void UploadPlayerData(int score1, int score2, Dictionary<string, object?>? metaData) =>
+        StrevikHelper.UploadPlayerData(StrevikHelper.ExFunctions?.MyName, score1, score2, metaData);
+
+    static IReadOnlyList<StrevikItemData>? RowsOf<T>(StrevikItemDataCollection<T>? collection) where T : StrevikItemData, new()
+    {
+        MyLeaderboardItemData = collection?.MyItemData;
+        return collection?.Datas;
+    }
+}
