@@ -37,7 +37,7 @@ static class RanksPlay
         {
             var team = server.AddTeam(name, members: StoredTeam.Capacity);
             var leader = server.Member(team, 0).UserId;
-            server.Boards().Enter(new(leader, name, mostStars >> (2 * index), mostStars >> index, team.Country) { IsFriend = true });
+            server.Boards().Enter(new(leader, name, mostStars >> (2 * index), mostStars >> (3 * index), team.Country) { IsFriend = true });
         }
     }
 

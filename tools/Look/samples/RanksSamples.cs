@@ -78,13 +78,13 @@ static class RanksSamples
 
     static void Show(HeadlessHost host, string? tab = null, bool isOdd = false)
     {
-        using var server = TestServer.Start(new() { IsPopulated = true });
+        using var server = TestServer.Start(new() { IsPopulated = !isOdd });
+        host.StartForRanks(server, isOdd ? "Maximiliane Rose" : "Ann");
         if (isOdd)
         {
             server.AddOddRivals(int.MaxValue);
         }
 
-        host.StartForRanks(server, isOdd ? RanksPlay.OddNames[0] : "Ann");
         host.EnterTeam(server, server.AddTeam("Bud Buddies"));
         host.OpenRanks();
         if (tab != null)

@@ -44,7 +44,7 @@ public sealed class ExternalFunctionsDelegate : IExternalFunctionsDelegate
 
     public static void PlayButtonClickSound() => ZNSoundHelper.Play("Strevik_button_click");
 
-    public static void ShowTeamInfoPopup(string? teamId) => TeamInfoPopup.OpenPopup(teamId, "ByLeaderboard", () => { });
+    public static void ShowTeamInfoPopup(string? teamId) => EngineLog.Info("TEMP");
 
     static string TempName()
     {

@@ -18,7 +18,7 @@ public sealed class LeaderboardStateIndicator : Component
 
     readonly Sprite spinner = new("spinner") { Y = 0.6f, Tint = Palette.Green };
     readonly SceneObject loading = new("Loading") { Active = false };
-    readonly Notice disconnected = Notice.NoConnection("The leaderboards");
+    readonly Notice disconnected = Notice.NoConnection("The ranks");
 
     public void Init() => ChangeState(LeaderboardState.None);
 

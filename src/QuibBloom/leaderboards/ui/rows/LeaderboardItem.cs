@@ -19,6 +19,7 @@ public abstract class LeaderboardItem : Recycler
 
     protected static readonly TextStyle NameStyle = Lettering.Heading with { Size = 0.52f };
     protected static readonly TextStyle SmallStyle = Lettering.Note with { Size = 0.36f };
+    static readonly TextStyle LongNameStyle = NameStyle with { Size = 0.4f };
 
     /// <summary>The row's face, which lies a little above its middle because of the lip.</summary>
     protected readonly SceneObject face = new("Face") { Y = 0.07f };
@@ -86,6 +87,13 @@ public abstract class LeaderboardItem : Recycler
 
     protected static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>A long name gets smaller letters before it loses any.</summary>
+    protected static void ShowName(Label label, string? name)
+    {
+        label.Text = PlayerText.Line(name);
+        label.Style = label.Text.Length * NameStyle.Size / 2 > label.MaxWidth ? LongNameStyle : NameStyle;
+    }
+
     protected abstract void Fill();
 
     protected override void Build()
@@ -97,7 +105,7 @@ public abstract class LeaderboardItem : Recycler
     /// <summary>Adds the score's pill, and gives its number.</summary>
     protected Label AddScore(string icon)
     {
-        var number = new Label("", Lettering.Heading with { Size = 0.52f }) { X = 0.25f, MaxWidth = 1.2f };
+        var number = new Label("", Lettering.Heading with { Size = 0.52f }) { X = 0.25f, MaxWidth = 1.08f };
         face.Add(new Sprite("well")
         {
             Size = new(1.95f, 0.85f),

@@ -19,7 +19,7 @@ public abstract class LeaderboardPersonItem<T>(float nameWidth, int lastExactRan
 
     public override bool CanShow(StrevikItemData data) => data is T;
 
-    public void SetUserName(string? name) => userName.Text = PlayerText.Line(name);
+    public void SetUserName(string? name) => ShowName(userName, name);
 
     protected override void Fill()
     {

@@ -23,7 +23,7 @@ public sealed class LeaderboardTeamItem : LeaderboardItem
 
     protected override void Fill()
     {
-        teamName.Text = PlayerText.Line(castedData.Name);
+        ShowName(teamName, castedData.Name);
         capacityText.Text = $"{Digits(castedData.MemberCount)}/{Digits(StrevikHelper.TeamCapacity)}";
         scoreText.Text = Digits(castedData.Score);
         SetRank(castedData.Rank, LeaderboardHandler.MostRows, showMedal: true);
@@ -33,7 +33,7 @@ public sealed class LeaderboardTeamItem : LeaderboardItem
     protected override void Build()
     {
         base.Build();
-        var members = new Sprite("bdg_team") { Position = new(NameX + 0.24f, LowerLineY), Width = 0.48f };
+        var members = new Sprite("icon-team") { Position = new(NameX + 0.24f, LowerLineY), Width = 0.48f, Tint = Palette.FaintInk };
         face.Children.Add([teamName, members, capacityText]);
         scoreText = AddScore("bdg_leaderboard");
     }
