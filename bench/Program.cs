@@ -14,6 +14,7 @@ var benches = new Dictionary<string, Action>
     ["turn"] = TurnBench.Run,
     ["table"] = TableBench.Run,
     ["team"] = TeamBench.Run,
+    ["ranks"] = RanksBench.Run,
     ["map"] = MapBench.Run,
     ["play"] = () => PlayBench.Run(),
     ["play-logs"] = LogBench.Run,

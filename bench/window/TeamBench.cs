@@ -50,7 +50,7 @@ static class TeamBench
         await Fling<TeamChatUI>($"{Rows} messages");
     }
 
-    static async Task Fling<T>(string what) where T : Component
+    public static async Task Fling<T>(string what) where T : Component
     {
         await Frame.Until(() => !ScreenLock.IsLock && List() is { MaxOffset: > 0 });
         await Frame.Delay(1);

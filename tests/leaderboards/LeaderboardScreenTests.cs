@@ -11,6 +11,8 @@ public class LeaderboardScreenTests
 
     static SceneObject Pinned => List.FrontBuffer.MyItem.Object;
 
+    static bool SaysNoConnection => Sight.TextsOn(LeaderboardControl.Instance.Object).Contains("No connection");
+
     [Fact]
     public void ThePlayerFindsTheirPlaceFromTheFirstOpeningOn() => WithServer((host, server) =>
     {
@@ -97,14 +99,14 @@ public class LeaderboardScreenTests
             foreach (var tab in (string[])["Friends", "Players"])
             {
                 host.ChooseTab(tab);
-                Assert.Equal((fault, true, null), (fault, Screen.Shows("No connection"), Table.GetListItem(0)));
+                Assert.Equal((fault, true, null), (fault, SaysNoConnection, Table.GetListItem(0)));
             }
         }
 
         Assert.All(host.TakeErrors(), error => Assert.Contains("fail_deserialize", error));
         server.Faults.Clear();
         host.ChooseTab("Global");
-        Assert.Equal((false, "<sprite=7> Rival 1 500 1"), (Screen.Shows("No connection"), Row(0)));
+        Assert.Equal((false, "<sprite=7> Rival 1 500 1"), (SaysNoConnection, Row(0)));
 
         // Old rows are better than none.
         server.Dispose();
@@ -138,13 +140,14 @@ public class LeaderboardScreenTests
     {
         server.Connect(15, "/boards");
         BareGame.StartToFirstScene(host);
+        LeaderboardControl.Install();
         AurikHelper.CurrentState = LoginState.Connected;
         AurikHelper.SessionKey = "key";
         server.Faults.Always = Fault.Silence;
         LeaderboardControl.Instance.Show(true, null);
         host.Run(14);
         Assert.Equal((LeaderboardState.Loading, false), (List.State, ScreenLock.IsLock));
-        host.Until(() => Screen.Shows("No connection"), seconds: 3);
+        host.Until(() => SaysNoConnection, seconds: 3);
     });
 
     [Fact]
@@ -156,7 +159,7 @@ public class LeaderboardScreenTests
         foreach (var tab in (string[])["Teams", "Friends", "Players"])
         {
             host.ChooseTab(tab);
-            for (var index = 0; index < OddNames.Length; index++)
+            for (var index = 0; index < TeamScreens.ForeignTexts.Length; index++)
             {
                 Table.FocusItem(index);
                 var row = Table.GetListItem(index)!;
@@ -175,9 +178,8 @@ public class LeaderboardScreenTests
     {
         host.StartAt(5);
         host.Click(nameof(LeaderboardBadge));
-        Assert.True(Screen.Shows("No connection"));
+        Assert.True(SaysNoConnection);
         Assert.Equal(4, QorvPlatform.Tessar.Ui.TeamSceneHandler.MyLevel);
-        host.Click("Close");
         host.Click("Close");
         host.Run(1);
         Assert.Equal((1, false), (Scene.currentScene!.Zoom, ScreenLock.IsLock));

@@ -100,7 +100,7 @@ static class Screens
     public static IEnumerable<string> All =>
     [
         "LoadingScene", Map, Play, Challenge, "ConsentWorld", nameof(AlertBox), nameof(TessarControl), nameof(VideoCard), nameof(InterstitialCard),
-        .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
+        nameof(LeaderboardControl), .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
     ];
 
     public static bool Belongs(string popup, string beneath) =>

@@ -14,7 +14,10 @@ static class Sight
     public static string Front => (Dialog ?? Scene.currentPopup ?? Panel ?? Scene.currentScene)?.Name ?? "LoadingScene";
 
     /// <summary>What has taken the map's place without being a scene.</summary>
-    public static SceneObject? Panel => TessarControl.IsActivate ? TessarControl.Instance.Object : null;
+    public static SceneObject? Panel =>
+        TessarControl.IsActivate ? TessarControl.Instance.Object
+        : LeaderboardControl.IsActivate ? LeaderboardControl.Instance.Object
+        : null;
 
     public static PuzzleCtrl? Puzzle => PlaySceneHandler.Current?.puzzleCtrl;
 

@@ -7,13 +7,6 @@ namespace Tests;
 /// <summary>Rivals on a stand-in's boards, and the way into the panel. The picture tool uses this too.</summary>
 static class RanksPlay
 {
-    /// <summary>What other players' games might send as a name.</summary>
-    public static readonly string[] OddNames =
-    [
-        "WWWWWWWWWWWWWWWW", "<color=#ff0000><size=900%>big", "<sprite=7>", new('m', 10_000), "🐰🥕👩‍👩‍👧 한글 ไทย", "שלום مرحبا", "",
-        "two\nlines", ResponseMessages.SessionExpired, "2027-03-10T12:00",
-    ];
-
     public static LeaderboardHandler List => World.Find<LeaderboardHandler>()!;
 
     public static TableView Table => List.FrontBuffer.Object.GetInChildren<TableView>()!;
@@ -30,10 +23,10 @@ static class RanksPlay
         }
     }
 
-    /// <summary>For each odd name a team and its leader, who is everybody's friend, with ever fewer stars.</summary>
+    /// <summary>For each of the foreign texts a team and its leader, who is everybody's friend, with ever fewer stars.</summary>
     public static void AddOddRivals(this Server server, int mostStars)
     {
-        foreach (var (index, name) in OddNames.Index())
+        foreach (var (index, name) in TeamScreens.ForeignTexts.Index())
         {
             var team = server.AddTeam(name, members: StoredTeam.Capacity);
             var leader = server.Member(team, 0).UserId;

@@ -12,6 +12,7 @@ const string Usage = """
       daily           the calendar, the piggy bank, the wheel and the daily quest
       seasons         the Christmas challenge and pass, and the dated offers
       team            founds a team on a server of its own, whose made-up players come and talk
+      ranks           the leaderboards among made-up players, a rival's team, and the test game service
       team-founder    with team-friend, on another screen and with the same --config: two windows found, join, chat and give
     """;
 
@@ -27,6 +28,7 @@ var scripts = new Dictionary<string, Func<Player, Task>>
     ["cloud-afresh"] = CloudScripts.Afresh,
     ["daily"] = DailyScript.Play,
     ["seasons"] = SeasonScript.Play,
+    ["ranks"] = RanksScript.Play,
     ["team"] = TeamScript.Alone,
     ["team-founder"] = TeamScript.Founder,
     ["team-friend"] = TeamScript.Friend,
@@ -39,7 +41,7 @@ if (args is not [var name, "--data", _, ..] || !scripts.TryGetValue(name, out va
 }
 
 using var collector = name == "events" ? EventsScript.StartCollector() : null;
-using var teamServer = name == "team" ? TeamScript.StartServer() : null;
+using var teamServer = name is "team" or "ranks" ? TeamScript.StartServer() : null;
 var errors = 0;
 EngineLog.LineWritten += (text, _, kind) =>
     errors += kind is LogKind.Log or LogKind.Warning || (Player.ExpectedError is { } part && text.Contains(part)) ? 0 : 1;

@@ -20,7 +20,7 @@ static class TeamScript
     public static Server StartServer()
     {
         var server = Server.Start(new ServerOptions { IsPopulated = true });
-        foreach (var (name, text) in server.Configuration(prefixes: ["/accounts", "/teams"]).Texts())
+        foreach (var (name, text) in server.Configuration(prefixes: ["/accounts", "/teams", "/boards"]).Texts())
         {
             Resources.Replace(name, text);
         }

@@ -33,12 +33,12 @@ public class SettingOverlayTests
     });
 
     [Theory]
-    [InlineData(null, "LeaderboardBadge FacebookBadge")]
-    [InlineData("Menu", "Connect GameService Achievements")]
-    [InlineData("Settings", "Connect Support DeleteAccount Game_services")]
+    [InlineData(null, "FacebookBadge")]
+    [InlineData("Menu", "Connect")]
+    [InlineData("Settings", "Connect Support DeleteAccount")]
     public void AButtonShowsOnlyOnceItsServiceIsThere(string? opener, string names) => Fresh.Run(host =>
     {
-        var buttons = names.Split(' ').Select(name => name.Replace('_', ' ')).ToList();
+        var buttons = names.Split(' ').ToList();
         Enter(host);
         Assert.Empty(Offered());
         LaterServices.Announce();

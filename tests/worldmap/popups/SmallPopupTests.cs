@@ -103,7 +103,8 @@ public class SmallPopupTests
         BareGame.StartToFirstScene(host);
         DeviceInfo.NetworkProbe = () => true;
         var popup = new OpenPopup(host, "GooglePlayPopup");
-        Array.ForEach(["Sign in", "Achievements", "Leaderboards", "Sign in", "Close"], button => host.Click(button));
+        Array.ForEach(
+            ["Sign in", "Not now", "Achievements", "Not now", "Leaderboards", "Not now", "Close"], button => host.Click(button));
         Assert.Equal(false, popup.Result());
     });
 

@@ -39,12 +39,11 @@ public sealed class ExternalFunctionsDelegate : IExternalFunctionsDelegate
     }
 
     /// <summary>The first badge stands in where a team names none that the game has.</summary>
-    public static Art? GetTeamBadgeSprite(int badgeIndex) =>
-        SpriteCacheHelper.Get(TeamBadges.Define()[badgeIndex >= 0 && badgeIndex < TeamBadges.Count ? badgeIndex : 0]);
+    public static Art? GetTeamBadgeSprite(int badgeIndex) => TeamBadges.Get(badgeIndex);
 
     public static void PlayButtonClickSound() => ZNSoundHelper.Play("Strevik_button_click");
 
-    public static void ShowTeamInfoPopup(string? teamId) => EngineLog.Info("TEMP");
+    public static void ShowTeamInfoPopup(string? teamId) => TeamInfoPopup.OpenPopup(teamId, "ByLeaderboard", null);
 
     static string TempName()
     {

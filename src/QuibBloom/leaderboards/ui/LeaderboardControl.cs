@@ -27,7 +27,7 @@ public sealed class LeaderboardControl : SingletonComponent<LeaderboardControl>
         }
     }
 
-    public void OnClickClose() => After(CloseDelaySeconds, CloseUI);
+    public void OnClickClose() => StartRoutine(CloseSoon());
 
     public void CloseUI() => Show(false, null);
 
@@ -35,7 +35,9 @@ public sealed class LeaderboardControl : SingletonComponent<LeaderboardControl>
     {
         Object.Order = Layer.Panels;
         Object.Zoom = 0;
-        Object.Add(new SocialPanel("Ranks", OnClickClose)).Content.Children.Add(root);
+        var board = new SocialPanel("Ranks", OnClickClose);
+        board.Content.Children.Add(root);
+        Object.Add(board);
         root.Init();
     }
 
@@ -45,6 +47,15 @@ public sealed class LeaderboardControl : SingletonComponent<LeaderboardControl>
         {
             Director.CheckEscape(OnClickClose);
         }
+    }
+
+    IEnumerator CloseSoon()
+    {
+        // A team's popup opened in this moment would be left standing over the map.
+        ScreenMultiLock.Lock();
+        yield return Wait.Seconds(CloseDelaySeconds);
+        ScreenMultiLock.Unlock();
+        CloseUI();
     }
 
     IEnumerator CoShow(bool activate, Action? onClose)

@@ -5,20 +5,17 @@ namespace QorvPlatform.Strevik.Template;
 /// <summary>The two rows of tabs over the list. Its origin is the middle of its upper edge.</summary>
 public sealed class LeaderboardGroupButtonHandler : Component
 {
-    public const float Height = 2.4f;
+    public const float Height = 2.45f;
 
     const float GrooveRim = 0.14f;
 
-    static readonly Vector2 GroupSize = new((SocialPanel.InnerWidth - GrooveRim) / 3, 1.08f);
+    static readonly Vector2 GroupSize = new(3.02f, 1.15f);
     static readonly Vector2 SubGroupSize = new(2.7f, 0.86f);
 
     readonly Dictionary<Group, GroupButton> groupBtns = [];
     readonly Dictionary<SubGroup, SubGroupButton> subGroupBtns = [];
     readonly Label friendsCaption = new("You and your friends, by stars", Lettering.Note);
-    readonly Sprite subGroupGroove = Groove(
-        new SubGroupButton(SubGroup.Local, "ranks-local", SubGroupSize),
-        new SubGroupButton(SubGroup.Global, "ranks-global", SubGroupSize));
-
+    readonly Sprite subGroupGroove = new("well") { Size = new(2 * SubGroupSize.X + GrooveRim, SubGroupSize.Y + GrooveRim / 2) };
     GroupButton? currentGroupBtn;
     SubGroupButton? currentSubGroupBtn;
     ILeaderboardGroupButtonListener? listener;
@@ -98,17 +95,15 @@ public sealed class LeaderboardGroupButtonHandler : Component
 
     protected override void Build()
     {
-        var groups = Groove(
-            new GroupButton(Group.Players, "Players", "star", GroupSize),
-            new GroupButton(Group.Team, "Teams", "bdg_team", GroupSize),
-            new GroupButton(Group.Friends, "Friends", "img_heart", GroupSize) { SupportSubGroupTypes = [] });
-        var below = new Space(SocialPanel.InnerWidth, subGroupGroove.Size.Y) { Children = { subGroupGroove, friendsCaption } };
-        Object.Add(new Stack(Axis.Vertical, 0.12f) { Pivot = 0, Children = { groups, below } });
+        var groups = new Stack(Axis.Horizontal, 0.08f) { Y = -GroupSize.Y / 2 };
+        groups.Add(new GroupButton(Group.Players, "Players", "star", GroupSize));
+        groups.Add(new GroupButton(Group.Team, "Teams", "bdg_leaderboard", GroupSize));
+        groups.Add(new GroupButton(Group.Friends, "Friends", "img_heart", GroupSize) { SupportSubGroupTypes = [] });
+        var subGroups = subGroupGroove.Add(new Stack(Axis.Horizontal));
+        subGroups.Add(new SubGroupButton(SubGroup.Local, "ranks-local", SubGroupSize));
+        subGroups.Add(new SubGroupButton(SubGroup.Global, "ranks-global", SubGroupSize));
+        subGroupGroove.Y = friendsCaption.Y = -(GroupSize.Y + Height) / 2 - GrooveRim / 4;
+        var sill = new Sprite("tab-sill") { Width = SocialPanel.InnerWidth, Y = -GroupSize.Y };
+        Object.Children.Add([groups, sill, subGroupGroove, friendsCaption]);
     }
-
-    static Sprite Groove(params LeaderboardTab[] tabs) => new("well")
-    {
-        Size = new(tabs[0].Size.X * tabs.Length + GrooveRim, tabs[0].Size.Y + GrooveRim / 2),
-        Children = { new Stack(Axis.Horizontal) { Children = { tabs } } },
-    };
 }

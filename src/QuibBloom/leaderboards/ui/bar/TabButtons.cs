@@ -1,6 +1,6 @@
 namespace QorvPlatform.Strevik.Template;
 
-/// <summary>A tab in a groove: plain lettering, or a lozenge while it is the chosen one. It is named after its caption.</summary>
+/// <summary>A tab with one face for when it is chosen and one for when it is not. It is named after its caption.</summary>
 public abstract class LeaderboardTab : Button
 {
     const float PopSeconds = 0.22f;
@@ -8,22 +8,22 @@ public abstract class LeaderboardTab : Button
     readonly SceneObject activatedImage;
     readonly SceneObject deactivatedImage;
 
-    protected LeaderboardTab(string caption, string icon, Vector2 size, ButtonColor color, Color outline) : base(size)
+    protected LeaderboardTab(string caption, string icon, Vector2 size, string chosenGround, string? otherGround, Color outline)
+        : base(size)
     {
         Name = caption;
         var textSize = size.Y * 0.46f;
-        activatedImage = Add(new Sprite(TextButton.FaceOf("medium", color)) { Size = size, Y = -0.02f });
-        activatedImage.Add(Face(Lettering.Outlined(textSize, outline))).Y = size.Y * 0.08f;
-        deactivatedImage = Add(Face(Lettering.Body with { Size = textSize }));
+        activatedImage = Add(Face(chosenGround, Lettering.Outlined(textSize, outline), y: 0.05f));
+        deactivatedImage = Add(Face(otherGround, Lettering.Body with { Size = textSize }, y: otherGround == null ? 0 : -0.06f));
 
-        Stack Face(TextStyle style)
+        Sprite Face(string? ground, TextStyle style, float y)
         {
-            var face = new Stack(Axis.Horizontal, 0.1f)
+            var line = new Stack(Axis.Horizontal, 0.1f)
             {
-                Children = { new Sprite(icon) { Height = size.Y * 0.58f }, new Label(caption, style) },
+                Y = y,
+                Children = { new Sprite(icon) { Height = size.Y * 0.54f }, new Label(caption, style) },
             };
-            face.Arrange();
-            return face;
+            return new Sprite(ground) { Size = size, Children = { line } };
         }
     }
 
@@ -40,14 +40,14 @@ public abstract class LeaderboardTab : Button
     protected override void OnClick()
     {
         activatedImage.KillTweens();
-        activatedImage.Zoom = 0.85f;
+        activatedImage.Zoom = 0.92f;
         activatedImage.ScaleTo(1, PopSeconds).Ease(Ease.OutBack, 2.5f);
         base.OnClick();
     }
 }
 
 public sealed class GroupButton(Group groupType, string caption, string icon, Vector2 size)
-    : LeaderboardTab(caption, icon, size, ButtonColor.Green, Palette.Forest)
+    : LeaderboardTab(caption, icon, size, "tessar_top_title_bg", "team_top_title_bg_dimd", Palette.Forest)
 {
     public Group GroupType => groupType;
 
@@ -58,7 +58,7 @@ public sealed class GroupButton(Group groupType, string caption, string icon, Ve
 }
 
 public sealed class SubGroupButton(SubGroup subGroupType, string icon, Vector2 size)
-    : LeaderboardTab($"{subGroupType}", icon, size, ButtonColor.Blue, Palette.Indigo)
+    : LeaderboardTab($"{subGroupType}", icon, size, "btn-medium-blue", null, Palette.Indigo)
 {
     public SubGroup SubGroupType { get; set; } = subGroupType;
 }

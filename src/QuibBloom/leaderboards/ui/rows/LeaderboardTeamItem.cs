@@ -33,7 +33,7 @@ public sealed class LeaderboardTeamItem : LeaderboardItem
     protected override void Build()
     {
         base.Build();
-        var members = new Sprite("icon-team") { Position = new(NameX + 0.24f, LowerLineY), Width = 0.48f, Tint = Palette.FaintInk };
+        var members = new Sprite("icon-team") { Position = new(NameX + 0.24f, LowerLineY), Height = 0.42f };
         face.Children.Add([teamName, members, capacityText]);
         scoreText = AddScore("bdg_leaderboard");
     }

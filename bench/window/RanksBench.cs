@@ -1,0 +1,33 @@
+using QorvPlatform.Strevik;
+using QorvPlatform.Strevik.Template;
+using StandIn;
+
+namespace Bench;
+
+/// <summary>The real game in its window, flung through the world's best hundred players and teams.</summary>
+static class RanksBench
+{
+    public static void Run()
+    {
+        using var server = Server.Start(new ServerOptions { IsPopulated = true });
+        foreach (var (name, text) in server.Configuration(prefixes: ["/accounts", "/teams", "/boards"]).Texts())
+        {
+            Resources.Replace(name, text);
+        }
+
+        InWindow.Run(nextLevel: 27, async () =>
+        {
+            await Frame.Until(() => StrevikHelper.IsReady);
+            await Frame.Delay(1);
+            Scene.CloseAllPopups();
+            await Frame.Until(() => Scene.IsSettled);
+            SettingOverlayHandler.Instance!.OnClickLeaderboard();
+            await Frame.Delay(1);
+            foreach (var group in (Group[])[Group.Players, Group.Team])
+            {
+                World.Find<LeaderboardRoot>()!.ChangeLeaderboard(group, SubGroup.Global);
+                await TeamBench.Fling<LeaderboardHandler>($"{LeaderboardHandler.MostRows} ranks ({group})");
+            }
+        });
+    }
+}
