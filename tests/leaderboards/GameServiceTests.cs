@@ -12,7 +12,7 @@ public class GameServiceTests
     static SocialPlatformInstance Service => SocialPlatformContext.Instance!;
 
     [Fact]
-    public void PlayUnlocksAnAchievementThatIsStillListedAfterARestart()
+    public void PlayUnlocksAchievementsThatAreStillListedAfterARestart()
     {
         using var folder = new TempFolder();
         Fresh.Run(
@@ -29,7 +29,7 @@ public class GameServiceTests
                 host.EnterLevel(LevelTool.AllLevels[9].Rebuild("R R R", moves: 30));
                 host.PlayLevel();
                 host.Until(() => LevelTool.AllLevels[9].record.isClear);
-                Assert.Equal(["first_play", "three_stars_10"], Registered());
+                Assert.Equal(["first_play", "clear_episode_1", "three_stars_10"], Registered());
             },
             folder.Path);
         Fresh.Run(
@@ -37,7 +37,7 @@ public class GameServiceTests
             {
                 BareGame.StartToFirstScene(host);
                 GameService.ShowAchievements(() => { });
-                Assert.True(Screen.Shows("2 of 20 unlocked") && Screen.Shows("You won three stars in 10 levels."));
+                Assert.True(Screen.Shows("3 of 20 unlocked") && Screen.Shows("You won three stars in 10 levels."));
                 GameService.ShowLeaderboards(() => { });
                 Assert.True(Screen.Shows("30 stars") && Screen.Shows("10 levels"));
                 Service.UnAuthenticate();

@@ -14,164 +14,190 @@ public class LeaderboardScreenTests
     static bool SaysNoConnection => Sight.TextsOn(LeaderboardControl.Instance.Object).Contains("No connection");
 
     [Fact]
-    public void ThePlayerFindsTheirPlaceFromTheFirstOpeningOn() => WithServer((host, server) =>
+    public void ThePlayerFindsTheirPlaceFromTheFirstOpeningOn()
     {
-        host.StartForRanks(server);
-        server.AddRivals(60, mostStars: 130);
-        server.AddRivals(250, mostStars: 900, country: "XX");
-        host.OpenRanks();
-        Assert.Equal(["<sprite=7> Rival 1 130 1", "<sprite=9> Rival 3 128 3", "4 Rival 4 127 4"], [Row(0), Row(2), Row(3)]);
-        Assert.Equal(("41 Ann 90 30", true), (Read(Pinned), Pinned.Active));
-
-        Table.Offset = Table.MaxOffset;
-        host.Step();
-        Table.Offset = Table.MaxOffset;
-        Assert.False(Table.GetListItem(60)!.GetInChildren<TouchArea>()!.WorldBounds.Overlaps(Pinned.GetInChildren<TouchArea>()!.WorldBounds));
-        host.Click(Pinned);
-        host.Run(0.6);
-        Assert.Equal(("41 Ann 90 30", false), (Row(40), Pinned.Active));
-        Assert.Equal(Table.GetGroupRect(40).Top, Table.Window.Top, 0.01f);
-
-        // A list that is at hand stands in the very step of the tap.
-        host.Click("Global");
-        Assert.Equal((LeaderboardState.Connected, 0f, "100+ Ann 90 30"), (List.State, Table.Offset, Read(Pinned)));
-        Table.Offset = Table.MaxOffset;
-        Assert.Equal(("100 Rival 100 801 100", null, false), (Row(99), Table.GetListItem(100), Pinned.Active));
-        Assert.InRange(Pool.GetUsingItems<LeaderboardItem>().Count, 8, 14);
-    });
-
-    [Fact]
-    public void TheGroupOutlastsAClosingAndItsPartDoesNot() => WithServer((host, server) =>
-    {
-        host.StartForRanks(server);
-        host.EnterTeam(server, server.AddTeam("Sprouts", members: 11));
-        host.OpenRanks();
-        host.ChooseTab("Friends");
-        Assert.Null(Screen.Tappable("Global"));
-        Assert.Equal("<sprite=7> Ann Sprouts 90", Row(0));
-
-        host.ChooseTab("Teams");
-        host.ChooseTab("Global");
-        Assert.StartsWith("<sprite=7> Sprouts 12/50 ", Row(0));
-        host.Click("Close");
-        host.Until(() => !LeaderboardControl.IsActivate && !ScreenLock.IsLock);
-        host.OpenRanks();
-        Assert.Equal(["Teams", "Local"], World.Root.GetAll<LeaderboardTab>().Where(tab => tab.IsOn).Select(tab => tab.Name));
-    });
-
-    [Fact]
-    public void ARowLeadsToItsTeamAndTheBackKeyLeadsOutStepByStep() => WithServer((host, server) =>
-    {
-        host.StartForRanks(server);
-        server.AddRivals(1, mostStars: 500);
-        server.Boards().Enter(new(server.Member(server.AddTeam("Sprouts"), 0).UserId, "Pip", 400, 1, StrevikHelper.Country));
-        host.OpenRanks();
-        host.Click(Table.GetListItem(0)!);
-        Assert.Null(World.Find<HoverBubble>());
-
-        host.Click(Table.GetListItem(1)!);
-        host.Click("View Team");
-        host.UntilReal(() => PopupManager.CurrentPopup != null && !ScreenMultiLock.IsLock);
-        Assert.True(Screen.Shows("Come in!"));
-        host.Escape();
-        host.Run(1.1);
-        Assert.Equal((null, true), (PopupManager.CurrentPopup, LeaderboardControl.IsActivate));
-
-        host.Click(Table.GetListItem(1)!);
-        host.Escape();
-        host.Run(0.6);
-        Assert.False(LeaderboardControl.IsActivate);
-        Assert.NotNull(Screen.Tappable(nameof(LeaderboardBadge)));
-    });
-
-    [Fact]
-    public void AFailingServerIsToldAndTheNextTapTriesAgain() => WithServer((host, server) =>
-    {
-        server.Faults.Next(PlayersPath, Fault.CutBefore);
-        host.StartForRanks(server);
-        server.AddRivals(3, mostStars: 500);
-        server.Faults.Always = Fault.CutBefore;
-        host.Click(nameof(LeaderboardBadge));
-        host.UntilListed();
-        foreach (var fault in (Fault[])[Fault.CutBefore, Fault.CutAfter, Fault.Refuse, Fault.Garbage])
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
         {
-            server.Faults.Always = fault;
-            foreach (var tab in (string[])["Friends", "Players"])
+            host.StartForRanks(server);
+            server.AddRivals(60, mostStars: 130);
+            server.AddRivals(250, mostStars: 900, country: "XX");
+            host.OpenRanks();
+            Assert.Equal(["<sprite=7> Rival 1 130 1", "<sprite=9> Rival 3 128 3", "4 Rival 4 127 4"], [Row(0), Row(2), Row(3)]);
+            Assert.Equal(("41 Ann 90 30", true), (Read(Pinned), Pinned.Active));
+
+            Table.Offset = Table.MaxOffset;
+            Assert.True(Table.GetListItem(60)!.WorldPosition.Y - Pinned.WorldPosition.Y >= LeaderboardItem.Size.Y);
+            host.Click(Pinned);
+            host.Run(0.6);
+            Assert.Equal(("41 Ann 90 30", false), (Row(40), Pinned.Active));
+            Assert.Equal(Table.GetGroupRect(40).Top, Table.Window.Top, 0.01f);
+
+            // A list that is at hand stands in the very step of the tap.
+            host.Click("Global");
+            Assert.Equal((LeaderboardState.Connected, 0f, "100+ Ann 90 30"), (List.State, Table.Offset, Read(Pinned)));
+            Table.Offset = Table.MaxOffset;
+            Assert.Equal(("100 Rival 100 801 100", null, false), (Row(99), Table.GetListItem(100), Pinned.Active));
+            Assert.InRange(Pool.GetUsingItems<LeaderboardItem>().Count, 8, 14);
+        });
+    }
+
+    [Fact]
+    public void TheGroupOutlastsAClosingAndItsPartDoesNot()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.StartForRanks(server);
+            host.EnterTeam(server, server.AddTeam("Sprouts", members: 11));
+            host.OpenRanks();
+            host.ChooseTab("Friends");
+            Assert.Null(Screen.Tappable("Global"));
+            Assert.Equal("<sprite=7> Ann Sprouts 90", Row(0));
+
+            host.ChooseTab("Teams");
+            host.ChooseTab("Global");
+            Assert.StartsWith("<sprite=7> Sprouts 12/50 ", Row(0));
+            host.Click("Close");
+            host.Until(() => !LeaderboardControl.IsActivate && !ScreenLock.IsLock);
+            host.OpenRanks();
+            Assert.Equal(["Teams", "Local"], World.Root.GetAll<LeaderboardTab>().Where(tab => tab.IsOn).Select(tab => tab.Name));
+        });
+    }
+
+    [Fact]
+    public void ARowLeadsToItsTeamAndTheBackKeyLeadsOutStepByStep()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.StartForRanks(server);
+            server.AddRivals(1, mostStars: 500);
+            server.Boards().Enter(new(server.Member(server.AddTeam("Sprouts"), 0).UserId, "Pip", 400, 1, StrevikHelper.Country));
+            host.OpenRanks();
+            host.Click(Table.GetListItem(0)!);
+            Assert.Null(World.Find<HoverBubble>());
+
+            host.Click(Table.GetListItem(1)!);
+            host.Click("View Team");
+            host.UntilReal(() => PopupManager.CurrentPopup != null && !ScreenMultiLock.IsLock);
+            Assert.True(Screen.Shows("Come in!"));
+            host.Escape();
+            host.Run(1.1);
+            Assert.Equal((null, true), (PopupManager.CurrentPopup, LeaderboardControl.IsActivate));
+
+            host.Click(Table.GetListItem(1)!);
+            host.Escape();
+            host.Run(0.6);
+            Assert.False(LeaderboardControl.IsActivate);
+            Assert.NotNull(Screen.Tappable(nameof(LeaderboardBadge)));
+        });
+    }
+
+    [Fact]
+    public void AFailingServerIsToldAndTheNextTapTriesAgain()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Faults.Next(PlayersPath, Fault.CutBefore);
+            host.StartForRanks(server);
+            server.AddRivals(3, mostStars: 500);
+            server.Faults.Always = Fault.CutBefore;
+            host.Click(nameof(LeaderboardBadge));
+            host.UntilListed();
+            foreach (var fault in (Fault[])[Fault.CutBefore, Fault.CutAfter, Fault.Refuse, Fault.Garbage])
+            {
+                server.Faults.Always = fault;
+                foreach (var tab in (string[])["Friends", "Players"])
+                {
+                    host.ChooseTab(tab);
+                    Assert.Equal((fault, true, null), (fault, SaysNoConnection, Table.GetListItem(0)));
+                }
+            }
+
+            Assert.All(host.TakeErrors(), error => Assert.Contains("fail_deserialize", error));
+            server.Faults.Clear();
+            host.ChooseTab("Global");
+            Assert.Equal((false, "<sprite=7> Rival 1 500 1"), (SaysNoConnection, Row(0)));
+
+            // Old rows are better than none.
+            server.Dispose();
+            host.Clock.Now += TimeSpan.FromHours(2);
+            host.ChooseTab("Local");
+            Assert.Equal("<sprite=7> Rival 1 500 1", Row(0));
+        });
+    }
+
+    [Fact]
+    public void ASlowListNeitherBlocksTheScreenNorLandsUnderAnotherTab()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.StartForRanks(server);
+            server.AddTeam("Sprouts");
+            host.OpenRanks();
+            host.ChooseTab("Teams");
+            StrevikHelper.ReserveUpdateAllCaches();
+            host.AwaitReal(StrevikHelper.GetLocalTeamItemDataCollection());
+            var held = server.Faults.Hold(PlayersPath);
+            Array.ForEach(["Players", "Teams", "Players"], tab => host.Click(tab));
+            Assert.Equal((LeaderboardState.Loading, null), (List.State, Table.GetListItem(0)));
+
+            host.Click("Teams");
+            held.Release();
+            host.AwaitReal(StrevikHelper.GetLocalPlayerItemDataCollection());
+            host.Step(5);
+            Assert.StartsWith("<sprite=7> Sprouts", Row(0));
+        });
+    }
+
+    [Fact]
+    public void ASilentServerEndsInNoConnection()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect(15, "/boards");
+            BareGame.StartToFirstScene(host);
+            LeaderboardControl.Install();
+            AurikHelper.CurrentState = LoginState.Connected;
+            AurikHelper.SessionKey = "key";
+            server.Faults.Always = Fault.Silence;
+            LeaderboardControl.Instance.Show(true, null);
+            host.Run(14);
+            Assert.Equal((LeaderboardState.Loading, false), (List.State, ScreenLock.IsLock));
+            host.Until(() => SaysNoConnection, seconds: 3);
+        });
+    }
+
+    [Fact]
+    public void OtherPlayersNamesAreOnlyText()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.StartForRanks(server);
+            server.AddOddRivals(int.MaxValue);
+            host.OpenRanks();
+            foreach (var tab in (string[])["Teams", "Friends", "Players"])
             {
                 host.ChooseTab(tab);
-                Assert.Equal((fault, true, null), (fault, SaysNoConnection, Table.GetListItem(0)));
-            }
-        }
+                for (var index = 0; index < TeamScreens.ForeignTexts.Length; index++)
+                {
+                    Table.FocusItem(index);
+                    var row = Table.GetListItem(index)!;
+                    Assert.Equal(LeaderboardItem.Size, row.Extent.Size);
+                    Assert.DoesNotContain(row.GetAll<Label>(), label => label.Rich && label.Text.Contains('<'));
+                }
 
-        Assert.All(host.TakeErrors(), error => Assert.Contains("fail_deserialize", error));
-        server.Faults.Clear();
-        host.ChooseTab("Global");
-        Assert.Equal((false, "<sprite=7> Rival 1 500 1"), (SaysNoConnection, Row(0)));
-
-        // Old rows are better than none.
-        server.Dispose();
-        host.Clock.Now += TimeSpan.FromHours(2);
-        host.ChooseTab("Local");
-        Assert.Equal("<sprite=7> Rival 1 500 1", Row(0));
-    });
-
-    [Fact]
-    public void ASlowListNeitherBlocksTheScreenNorLandsUnderAnotherTab() => WithServer((host, server) =>
-    {
-        host.StartForRanks(server);
-        server.AddTeam("Sprouts");
-        host.OpenRanks();
-        host.ChooseTab("Teams");
-        StrevikHelper.ReserveUpdateAllCaches();
-        host.AwaitReal(StrevikHelper.GetLocalTeamItemDataCollection());
-        var held = server.Faults.Hold(PlayersPath);
-        Array.ForEach(["Players", "Teams", "Players"], tab => host.Click(tab));
-        Assert.Equal((LeaderboardState.Loading, null), (List.State, Table.GetListItem(0)));
-
-        host.Click("Teams");
-        held.Release();
-        host.AwaitReal(StrevikHelper.GetLocalPlayerItemDataCollection());
-        host.Step(5);
-        Assert.StartsWith("<sprite=7> Sprouts", Row(0));
-    });
-
-    [Fact]
-    public void ASilentServerEndsInNoConnection() => WithServer((host, server) =>
-    {
-        server.Connect(15, "/boards");
-        BareGame.StartToFirstScene(host);
-        LeaderboardControl.Install();
-        AurikHelper.CurrentState = LoginState.Connected;
-        AurikHelper.SessionKey = "key";
-        server.Faults.Always = Fault.Silence;
-        LeaderboardControl.Instance.Show(true, null);
-        host.Run(14);
-        Assert.Equal((LeaderboardState.Loading, false), (List.State, ScreenLock.IsLock));
-        host.Until(() => SaysNoConnection, seconds: 3);
-    });
-
-    [Fact]
-    public void OtherPlayersNamesAreOnlyText() => WithServer((host, server) =>
-    {
-        host.StartForRanks(server);
-        server.AddOddRivals(int.MaxValue);
-        host.OpenRanks();
-        foreach (var tab in (string[])["Teams", "Friends", "Players"])
-        {
-            host.ChooseTab(tab);
-            for (var index = 0; index < TeamScreens.ForeignTexts.Length; index++)
-            {
-                Table.FocusItem(index);
-                var row = Table.GetListItem(index)!;
-                Assert.Equal(LeaderboardItem.Size, row.Extent.Size);
-                Assert.DoesNotContain(row.GetAll<Label>(), label => label.Rich && label.Text.Contains('<'));
+                host.Picture().Dispose();
             }
 
-            host.Picture().Dispose();
-        }
-
-        Assert.True(AurikHelper.IsReady);
-    });
+            Assert.True(AurikHelper.IsReady);
+        });
+    }
 
     [Fact]
     public void WithoutAServerItOpensOnNoConnectionAndOnAWeakDeviceNotAtAll() => Fresh.Run(host =>
@@ -188,12 +214,6 @@ public class LeaderboardScreenTests
         SettingOverlayHandler.Instance!.OnClickLeaderboard();
         Assert.Equal((1, false, false), (Scene.currentScene.Zoom, LeaderboardControl.IsActivate, ScreenLock.IsLock));
     });
-
-    static void WithServer(Action<HeadlessHost, Server> body)
-    {
-        using var server = TestServer.Start();
-        Fresh.Run(host => body(host, server));
-    }
 
     static string Row(int index) => Read(Table.GetListItem(index)!);
 
