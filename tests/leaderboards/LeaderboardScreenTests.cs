@@ -103,12 +103,12 @@ public class LeaderboardScreenTests
             server.Faults.Next(PlayersPath, Fault.CutBefore);
             host.StartForRanks(server);
             server.AddRivals(3, mostStars: 500);
-            server.Faults.Always = Fault.CutBefore;
-            host.Click(nameof(LeaderboardBadge));
-            host.UntilListed();
+            server.Faults.Next(PlayersPath, Fault.CutBefore);
+            host.OpenRanks();
             foreach (var fault in (Fault[])[Fault.CutBefore, Fault.CutAfter, Fault.Refuse, Fault.Garbage])
             {
-                server.Faults.Always = fault;
+                server.Faults.Next(PlayersPath, fault);
+                server.Faults.Next("/boards/players/friends", fault);
                 foreach (var tab in (string[])["Friends", "Players"])
                 {
                     host.ChooseTab(tab);
@@ -117,7 +117,6 @@ public class LeaderboardScreenTests
             }
 
             Assert.All(host.TakeErrors(), error => Assert.Contains("fail_deserialize", error));
-            server.Faults.Clear();
             host.ChooseTab("Global");
             Assert.Equal((false, "<sprite=7> Rival 1 500 1"), (SaysNoConnection, Row(0)));
 

@@ -12,6 +12,7 @@ public abstract class LeaderboardItem : Recycler
     protected const float BadgeX = -2.8f;
     protected const float BadgeWidth = 1.1f;
 
+    const float AverageLetterWidth = 0.3f;
     const int Medals = 3;
     const int SpriteBeforeMedals = 6;
 
@@ -19,7 +20,7 @@ public abstract class LeaderboardItem : Recycler
 
     protected static readonly TextStyle NameStyle = Lettering.Heading with { Size = 0.52f };
     protected static readonly TextStyle SmallStyle = Lettering.Note with { Size = 0.36f };
-    static readonly TextStyle LongNameStyle = NameStyle with { Size = 0.4f };
+    static readonly TextStyle LongNameStyle = NameStyle with { Size = 0.39f };
 
     /// <summary>The row's face, which lies a little above its middle because of the lip.</summary>
     protected readonly SceneObject face = new("Face") { Y = 0.07f };
@@ -91,7 +92,7 @@ public abstract class LeaderboardItem : Recycler
     protected static void ShowName(Label label, string? name)
     {
         label.Text = PlayerText.Line(name);
-        label.Style = label.Text.Length * NameStyle.Size / 2 > label.MaxWidth ? LongNameStyle : NameStyle;
+        label.Style = label.Text.Length * AverageLetterWidth > label.MaxWidth ? LongNameStyle : NameStyle;
     }
 
     protected abstract void Fill();
@@ -108,9 +109,9 @@ public abstract class LeaderboardItem : Recycler
         var number = new Label("", Lettering.Heading with { Size = 0.52f }) { X = 0.25f, MaxWidth = 1.08f };
         face.Add(new Sprite("well")
         {
-            Size = new(1.95f, 0.85f),
-            X = 3.52f,
-            Children = { new Sprite(icon) { X = -0.8f, Y = 0.03f, Width = 0.88f }, number },
+            Size = new(1.9f, 0.85f),
+            X = 3.58f,
+            Children = { new Sprite(icon) { X = -0.78f, Y = 0.03f, Width = 0.84f }, number },
         });
         return number;
     }
@@ -118,8 +119,8 @@ public abstract class LeaderboardItem : Recycler
     /// <summary>Adds a second figure under a small caption, and gives its number.</summary>
     protected Label AddFigure(string caption)
     {
-        face.Add(new Label(caption, SmallStyle with { Size = 0.3f, Fill = Palette.FaintInk }) { Position = new(1.62f, 0.25f) });
-        return face.Add(new Label("", Lettering.Body with { Size = 0.46f }) { Position = new(1.62f, -0.17f), MaxWidth = 1.15f });
+        face.Add(new Label(caption, SmallStyle with { Size = 0.3f, Fill = Palette.FaintInk }) { Position = new(1.82f, 0.25f) });
+        return face.Add(new Label("", Lettering.Body with { Size = 0.46f }) { Position = new(1.82f, -0.17f), MaxWidth = 0.9f });
     }
 
     static T CreateInternal<T>(SceneObject parentRT, StrevikItemData? data) where T : LeaderboardItem

@@ -41,7 +41,7 @@ public abstract class LeaderboardPersonItem<T>(float nameWidth, int lastExactRan
 }
 
 [Template(PoolPrefix + nameof(LeaderboardPlayerItem))]
-public sealed class LeaderboardPlayerItem() : LeaderboardPersonItem<StrevikPlayerItemData>(3.15f, LeaderboardHandler.MostRows)
+public sealed class LeaderboardPlayerItem() : LeaderboardPersonItem<StrevikPlayerItemData>(3.48f, LeaderboardHandler.MostRows)
 {
     Label starCount = null!;
     Label levelCount = null!;
