@@ -70,7 +70,7 @@ public class SettingOverlayTests
         if (Director.AnySocialCanvasActive)
         {
             Assert.Equal((0, 0), (Overlay.Object.Zoom, Scene.currentScene!.Zoom));
-            host.Until(() => !ScreenLock.IsLock);
+            host.Run(0.5);
             host.Escape();
             host.Until(() => !Director.AnySocialCanvasActive);
             Assert.Empty(Scene.OpenPopups);
