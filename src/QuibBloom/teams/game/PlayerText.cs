@@ -30,7 +30,7 @@ public static class PlayerText
                 return shown + "…";
             }
 
-            shown.Append(CanShow(sign) ? sign : "□");
+            shown.Append(CanShow(sign) ? sign : "?");
         }
 
         return shown.ToString();

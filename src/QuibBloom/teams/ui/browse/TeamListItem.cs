@@ -13,10 +13,10 @@ public sealed class TeamListItem : Recycler
 {
     public const string Name = "Tessar_TeamListItem";
 
-    public static readonly Vector2 Size = new(SocialPanel.InnerWidth, 1.8f);
+    public static readonly Vector2 Size = new(SocialPanel.InnerWidth, 1.7f);
 
     readonly TouchArea area = new(Size);
-    readonly Sprite teamBadge = new() { Size = new(1.42f), Position = new(-3.8f, 0.05f) };
+    readonly Sprite teamBadge = new() { Size = new(1.34f), Position = new(-3.8f, 0.05f) };
     readonly Label teamName = PlainAt(-2.9f, 0.34f, Lettering.Heading with { Size = 0.54f }, 5.1f);
     readonly Label memberCount = PlainAt(-2.38f, -0.26f, Lettering.Note, 4);
     readonly TextButton btn = TeamButton("View", ButtonColor.Green, 2.2f, ButtonSize.Small);
