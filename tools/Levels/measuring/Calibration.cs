@@ -15,13 +15,15 @@ static class Calibration
     const int Games = 1200;
 
     /// <summary>The sloppy player is kept this far above the floor, so that other seeds find it above too.</summary>
-    const double FloorMargin = 0.07;
+    const double FloorMargin = 0.035;
 
     const int ScoreStep = 50;
 
     public static Level Tune(Level level, LevelPlan plan)
     {
-        Fit(level, plan, Play(level, plan, AutoPlayer.Human, ..Games), Play(level, plan, AutoPlayer.Sloppy, ..(Games / 2)));
+        var games = Play(level, plan, AutoPlayer.Human, ..Games);
+        var sloppy = Play(level, plan, AutoPlayer.Sloppy, ..Games);
+        Fit(level, plan, games, MovesFor(plan.Wanted(level), plan.Floor + FloorMargin, games, sloppy));
         return level;
     }
 
@@ -31,14 +33,13 @@ static class Calibration
     public static double Rate(List<Trial> games, int moves) => games.Count(game => game.Needed <= moves) / (double)games.Count;
 
     /// <summary>The moves that come nearest to the wanted win rate and keep the sloppy player above the floor.</summary>
-    public static int MovesFor(WinRange wanted, LevelPlan plan, List<Trial> games, List<Trial> sloppy) =>
+    public static int MovesFor(WinRange wanted, double floor, List<Trial> games, List<Trial> sloppy) =>
         Enumerable.Range(FewestMoves, AmpleMoves - FewestMoves)
-            .Where(moves => Rate(sloppy, moves) >= plan.Floor + FloorMargin).Append(AmpleMoves)
+            .Where(moves => Rate(sloppy, moves) >= floor).Append(AmpleMoves)
             .MinBy(moves => Math.Abs(Rate(games, moves) - wanted.Aim));
 
-    public static void Fit(Level level, LevelPlan plan, List<Trial> games, List<Trial> sloppy)
+    public static void Fit(Level level, LevelPlan plan, List<Trial> games, int moves)
     {
-        var moves = MovesFor(plan.Wanted(level), plan, games, sloppy);
         var scores = games.Where(game => game.Needed <= moves)
             .Select(game => game.Score - (AmpleMoves - moves) * BubbleScore.MoveBonus).ToList();
         var three = Trial.Quantile(scores, 1 - plan.StarShares.Three);
