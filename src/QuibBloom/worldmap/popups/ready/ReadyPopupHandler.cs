@@ -50,7 +50,7 @@ public sealed partial class ReadyPopupHandler : Popup
         EnableButtons(!isOfferDue);
         if (isOfferDue)
         {
-            After(HardOfferDelay, () => OfferHardLevelBundle(level));
+            StartRoutine(OfferHardLevelBundle(level));
         }
     }
 
@@ -99,8 +99,16 @@ public sealed partial class ReadyPopupHandler : Popup
         BuildHiddenAreas();
     }
 
-    void OfferHardLevelBundle(Data.Level level)
+    IEnumerator OfferHardLevelBundle(Data.Level level)
     {
+        yield return Wait.Seconds(HardOfferDelay);
+
+        // The daily quest introduces itself over this popup, and is not to be buried under an offer.
+        while (!IsOnTop || Scene.IsPopupClosing)
+        {
+            yield return null;
+        }
+
         HardLevel.SetOpened(level.levelNumber);
         HardLevel.LastOpenDate = DeviceTimeController.Instance.Now;
         Scene.ShowPopup(BundlePopupHandler.Name, BundlePopupInfoList.Instance["hardlevel"]);
