@@ -31,6 +31,9 @@ public sealed class SeasonPassInfo : SeasonDates
         return SettingsAsset.Load<SeasonPassInfo>(name) is { } season && season.Check(name) ? season : null;
     }
 
+    public int HatsAmong(int bubbles) =>
+        ((int)(missionBubblePercent * bubbles)).Clamp(minMissionBubbleCount, maxMissionBubbleCount);
+
     protected override string? FindFault() =>
         steps.Length == 0 ? "it has no steps"
         : notiEveryDay.Length == 0 || notiLastDay.Length == 0 ? "a reminder has no text"

@@ -6,10 +6,8 @@ internal static class ChristmasHats
     public static void HandOut(BoardView board, SeasonPassInfo season)
     {
         var eligible = board.Bubbles.Where(bubble => bubble.Piece.Type == BubbleType.Normal).ToArray();
-        var count = ((int)(season.missionBubblePercent * eligible.Length))
-            .Clamp(season.minMissionBubbleCount, season.maxMissionBubbleCount);
         Chance.Source.Shuffle(eligible);
-        foreach (var bubble in eligible.Take(count))
+        foreach (var bubble in eligible.Take(season.HatsAmong(eligible.Length)))
         {
             bubble.WearHat();
         }
