@@ -17,7 +17,7 @@ static class DailySamples
         Show(host, DailyPopupHandler.Name, () => Days.TookGift(6, daysAgo: 1));
         host.Click("Claim");
         host.Until(() => !Scene.IsPopupOpen(RewardBoxPopupHandler.Name));
-        host.Run(0.62);
+        host.Run(1.2);
     }
 
     [Sample("DailyQuestPopup")]

@@ -9,6 +9,7 @@ public sealed class DailyPopupHandler : Popup
     public const string Name = "DailyPopup";
 
     const float GiftDelay = 1;
+    const float WaveGap = 0.07f;
     const float ButtonY = -8.2f;
     const int Columns = 3;
 
@@ -18,6 +19,7 @@ public sealed class DailyPopupHandler : Popup
     readonly Label subtitle = new("", Lettering.Outlined(0.48f, Palette.Wine)) { Y = 3.9f, MaxWidth = 8.6f };
     readonly TextButton okButton = new("OK", ButtonColor.Orange, 5, ButtonSize.Large) { Y = ButtonY };
     readonly TextButton videoButton = new("Go on", ButtonColor.Orange, 6, ButtonSize.Large) { Icon = "icon-video" };
+    readonly Confetti confetti = new();
     readonly Stack missableButtons = new(Axis.Horizontal, 0.3f) { Y = ButtonY };
 
     public override void OnEnterPopup(object param)
@@ -90,7 +92,8 @@ public sealed class DailyPopupHandler : Popup
         videoButton.Clicked = OnClickWatchVideo;
         missableButtons.Children.Add([new TextButton("Restart", ButtonColor.Blue, 3.4f) { Clicked = OnClickReset }, videoButton]);
         var title = new Label("Daily Gifts", Lettering.Outlined(1.05f, Palette.Wine)) { Y = 4.75f };
-        Object.Add(new Sprite("calendar-pad") { Y = 1.1f, Children = { title, subtitle, page, okButton, missableButtons } });
+        var pad = new Sprite("calendar-pad") { Y = 1.1f, Children = { title, subtitle, page, okButton, missableButtons } };
+        Object.Children.Add([pad, confetti]);
     }
 
     void InitDayGOs()
@@ -110,7 +113,9 @@ public sealed class DailyPopupHandler : Popup
         missableButtons.Active = isMissed;
         okButton.Active = !isMissed;
         okButton.Interactable = true;
-        subtitle.Text = isMissed ? $"{Lettering.Stress}Oh no, you missed a day!" : "Come back every day for a week!";
+        subtitle.Text = isMissed ? $"{Lettering.Stress}Oh no, you missed a day!"
+            : DailyReward.HasGotAllReward ? $"{Lettering.Stress}A whole week. Well done!"
+            : "Come back every day for a week!";
     }
 
     void GetRewardOfToday()
@@ -143,6 +148,16 @@ public sealed class DailyPopupHandler : Popup
     void Stamp(DailyRewardDay cell)
     {
         ShowButtons(isMissed: false);
-        cell.PlayStampAnim(null);
+        cell.PlayStampAnim(DailyReward.HasGotAllReward ? WhileOpen(CheerTheWeek) : null);
+    }
+
+    void CheerTheWeek()
+    {
+        confetti.Rain();
+        confetti.Shoot(strength: 3);
+        foreach (var cell in dayGOs)
+        {
+            After(cell.day * WaveGap, () => cell.PunchScale(0.12f, 0.45f, 2));
+        }
     }
 }

@@ -30,12 +30,13 @@ public sealed class DailyRewardDay : SceneObject
 
     readonly Sprite bg = new(NormalBG);
     readonly Sprite curtain = new("calendar-veil");
-    readonly Sprite itemSprite = new() { Position = new(-0.3f, GiftY + 0.12f), Width = ItemWidth, Height = ItemWidth };
+    readonly Sprite itemSprite = new() { Position = new(-0.22f, GiftY + 0.2f), Width = ItemWidth, Height = ItemWidth };
     readonly Sprite box = new("gift") { Y = GiftY, Width = 1.85f };
     readonly Sprite miss = new("calendar-missed") { Position = new(0.55f, GiftY - 0.3f), Width = 1.6f };
-    readonly SceneObject stamp = new("Stamp") { Rotation = 12, Children = { new Sprite("calendar-stamp") { Width = 1.5f } } };
+    readonly SceneObject stamp = new("Stamp") { Rotation = 12, Children = { new Sprite("calendar-stamp") { Width = 1.2f } } };
     readonly Label dayText = new("", Lettering.Outlined(0.52f, Palette.Indigo)) { Y = NameY };
     readonly Label todayText = new("Today", Lettering.Outlined(0.52f, Palette.Rust)) { Y = NameY };
+    readonly Label amount = new("", Lettering.Outlined(0.5f, Palette.Indigo)) { Position = new(-0.62f, -1), MaxWidth = 1.3f };
     readonly BboingAnimationForSprite wobble = new() { dur = 0.7f };
     readonly Emitter splash = new(Splash);
 
@@ -44,16 +45,17 @@ public sealed class DailyRewardDay : SceneObject
         this.day = day;
         bg.Size = curtain.Size = new(width, Height);
         dayText.Text = $"Day{day:D}";
-        stamp.Position = splash.Position = new(0.6f, GiftY - 0.36f);
+        stamp.Position = splash.Position = new(0.78f, GiftY - 0.52f);
         itemSprite.Image = Info?.spriteName;
         itemSprite.Zoom = Info?.spriteName is "heart_infinity" or "booster_rainbow" ? 0.72f : 0.8f;
+        amount.Text = Info is { } gift ? Prize.Of(gift.itemId).ShortAmount(gift.count) : "";
         box.Components.Add(wobble);
-        Children.Add([bg, itemSprite, curtain, box, dayText, todayText, miss, splash, stamp]);
+        Children.Add([bg, itemSprite, curtain, amount, box, dayText, todayText, miss, splash, stamp]);
         if (Info is { isPurpleBox: true })
         {
             box.Image = "img_treasure_close_3";
             box.Width = 2.2f;
-            box.Children.Add([Cheerer(-2.4f, 10), Cheerer(2.4f, -10)]);
+            Children.Add([Cheerer(-2.6f, 10), Cheerer(2.6f, -10)]);
         }
     }
 
@@ -72,7 +74,7 @@ public sealed class DailyRewardDay : SceneObject
         todayText.Active = wobble.Enabled = isToday;
         dayText.Active = !isToday;
         box.Active = state == State.Unset;
-        itemSprite.Active = curtain.Active = state != State.Unset;
+        itemSprite.Active = amount.Active = curtain.Active = state != State.Unset;
         miss.Active = state == State.Missable;
         stamp.Active = state == State.Got;
     }
@@ -92,7 +94,13 @@ public sealed class DailyRewardDay : SceneObject
             .Target(this);
     }
 
-    static Sprite Cheerer(float x, float tilt) => new("baby-happy") { X = x, Width = 1.7f, Rotation = tilt };
+    static Sprite Cheerer(float x, float tilt) => new("baby-happy")
+    {
+        Position = new(x, GiftY),
+        Width = 1.7f,
+        Rotation = tilt,
+        Components = { new AnimateUpDown { offset = new(0, 0.12f), duration = x < 0 ? 0.36f : 0.42f } },
+    };
 
     void Thud()
     {

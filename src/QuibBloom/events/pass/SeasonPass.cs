@@ -46,6 +46,9 @@ public static class SeasonPass
     /// <summary>The step that was current before the last count was added.</summary>
     public static SeasonPassStep? LastStep { get; set; }
 
+    /// <summary>What that step held then.</summary>
+    public static int LastStepCount { get; private set; }
+
     /// <summary>What was counted since the map last showed it.</summary>
     public static int ReservedCount { get; set; }
 
@@ -122,6 +125,7 @@ public static class SeasonPass
         }
 
         LastStep = CurrentStep;
+        LastStepCount = LastStep!.MissionCount;
         ReservedCount += count;
         while (CurrentStep is { } step && count >= step.RemainMissionCount)
         {

@@ -24,8 +24,8 @@ public sealed partial class PiggyBankPopupHandler
     readonly Space progressGO = new(BarWidth, 1.4f);
     readonly Sprite divide = new("icon-check") { Width = 0.8f, Y = 0.08f };
     readonly TextButton okButton = new("OK", ButtonColor.Orange, 5, ButtonSize.Large);
-    readonly PriceButton buyButton = new("Open for", ButtonColor.Orange, 6.4f, ButtonSize.Large);
-    readonly PriceButton cantBuyButton = new("Open for", ButtonColor.Grey, 6.4f, ButtonSize.Large) { Interactable = false };
+    readonly PriceButton buyButton = new("Open for", ButtonColor.Orange, 7, ButtonSize.Large);
+    readonly PriceButton cantBuyButton = new("Open for", ButtonColor.Grey, 7, ButtonSize.Large) { Interactable = false };
     readonly PriceButton buyButtonWhenReward = new("", ButtonColor.Orange, 3.9f);
     readonly TextButton videoButton = new("Free", ButtonColor.Green, 3.9f) { Icon = "icon-video" };
     readonly Stack rewardRoot = new(Axis.Horizontal, 0.35f);

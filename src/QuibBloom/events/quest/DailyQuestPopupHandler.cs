@@ -39,6 +39,9 @@ public sealed class DailyQuestPopupHandler : Popup
         quest = today;
         day = OfferClock.Today;
         gotReward = false;
+        claimButton.KillTweens();
+        claimButton.Alpha = 1;
+        claimButton.Interactable = true;
         topCounter.Hide();
         pangEffect.TurnOff();
         board.Title.Text = $"{day.DayOfWeek} Quest";
@@ -78,12 +81,11 @@ public sealed class DailyQuestPopupHandler : Popup
             return;
         }
 
+        claimButton.Interactable = false;
+        claimButton.FadeTo(0, CloseDelay);
+        medal.PunchScale(0.12f, 0.5f, 2);
         topCounter.Hold(Prize.Of(ItemId.Coin), paidAlready: quest.rewardItem == ItemId.Coin ? quest.rewardCount : 0);
-        topCounter.Catch(claimButton, WhileOpen(() =>
-        {
-            ZNSoundHelper.Play("common_getcoin");
-            After(CloseDelay, OnClickClose);
-        }), FlyingCoins);
+        topCounter.Catch(claimButton, WhileOpen(() => After(CloseDelay, OnClickClose)), FlyingCoins);
     }
 
     protected override void Build()

@@ -51,7 +51,7 @@ public sealed partial class DailySpinPopupHandler : Popup
 
     public void OnClickVideoAds()
     {
-        if (!AdManager.Instance.VideoInst?.IsReachable == true)
+        if (AdManager.Instance.VideoInst is { IsReachable: false })
         {
             AlertPopupHandler.Show("LoadFail");
         }

@@ -5,6 +5,8 @@ namespace QuibBloom;
 /// <summary>A button that says what it costs, in coins or in money, after its caption. It charges nothing itself.</summary>
 public sealed class PriceButton : TextButton
 {
+    const float WordGap = 0.35f;
+
     readonly Sprite coin = new("coin") { Active = false };
 
     /// <param name="caption">Such as "Refill"; when empty, the price stands alone and the button is named "Buy".</param>
@@ -51,6 +53,9 @@ public sealed class PriceButton : TextButton
     {
         Caption.Active = Text != "";
         Price.Style = Caption.Style;
+
+        // Two words need more room between them than a word and a coin.
+        Line.Spacing = coin.Active ? IconGap : Caption.Style.Size * WordGap;
         Line.Arrange();
         Line.Zoom = Math.Min(1, (Size.X - Size.Y * 0.6f) / Math.Max(Line.Length, 0.01f));
     }

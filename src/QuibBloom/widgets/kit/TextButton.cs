@@ -23,7 +23,7 @@ public enum ButtonSize
 /// <summary>A lozenge with a caption, and an icon before it if one is set. It is named after its first caption.</summary>
 public class TextButton : GameButton
 {
-    const float IconGap = 0.14f;
+    protected const float IconGap = 0.14f;
 
     static readonly Color[] Outlines = [Palette.Rust, Palette.Forest, Palette.Indigo, Palette.Mulberry, Palette.Slate];
 

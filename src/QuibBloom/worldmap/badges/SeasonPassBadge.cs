@@ -65,7 +65,8 @@ public sealed class SeasonPassBadge : ProgressBadge
         yield return FillTo(StepShare, RingSeconds, Ease.OutSine);
         if (isStepDone || SeasonPass.HasAchievedAllMission())
         {
-            Scene.ShowPopup(SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param { isLevelUpAnim = true, lastStep = stepBefore });
+            var levelUp = new SeasonPassPopupHandler.Param { isLevelUpAnim = true, lastStep = stepBefore };
+            Scene.ShowPopup(SeasonPassPopupHandler.Name, levelUp);
         }
     }
 }

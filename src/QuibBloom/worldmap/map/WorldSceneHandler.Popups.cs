@@ -152,10 +152,12 @@ public sealed partial class WorldSceneHandler
         {
             var isHoliday = SeasonPass.IsChristmas;
             QueueIf(isHoliday && !SeasonPass.HasShownUnlockPopup, ChristmasPassUnlockPopupHandler.Name);
-            QueueIf(!isHoliday && !SeasonPass.HasShownPopupWhenAvailable, SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param());
+            var isLadderDue = !isHoliday && !SeasonPass.HasShownPopupWhenAvailable;
+            QueueIf(isLadderDue, SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param());
         }
 
-        QueueIf(SeasonChallenge.IsAvailable() && !SeasonChallenge.ShownPopup, ChristmasChallengeOpenPopupHandler.Name, onClose: result =>
+        var isInvitationDue = SeasonChallenge.IsAvailable() && !SeasonChallenge.ShownPopup;
+        QueueIf(isInvitationDue, ChristmasChallengeOpenPopupHandler.Name, onClose: result =>
         {
             ArrangeBadges();
             if (result is ChristmasChallengeOpenPopupHandler.Result.Go)

@@ -3,8 +3,11 @@ namespace QuibBloom;
 // What stands in the scene, and how it looks before anything moves.
 public sealed partial class SeasonChallengeSceneHandler
 {
+    // In playfields: it also snows on the wood at the sides of a wide window.
+    const int SnowWidths = 3;
+
     readonly List<LevelSet> levelSets = [];
-    readonly SceneObject land = new("Land");
+    readonly SceneObject land = new("Land") { Wide = true };
     readonly ChallengeScenery scenery = new();
     readonly QuibView figure = new() { Y = 0.52f, Zoom = 0.74f };
     readonly SceneObject quib = new("Marker") { Order = 1 };
@@ -43,7 +46,8 @@ public sealed partial class SeasonChallengeSceneHandler
         var timer = new TimerPill(new SeasonChallengeTimer()) { Position = new(-3.35f, y - 1.15f), Zoom = 0.85f };
         var top = new Anchor(0, 1) { Children = { coinInfo, heartInfo, postButton.Object, back, timer } };
         top.Offset = new(0, -SafeArea.NotchHeightInUnit());
-        var snow = Weather.Snow(new(View.Width, View.MaxHeight), rate: 14);
+        var snow = Weather.Snow(new(SnowWidths * View.Width, View.MaxHeight), rate: SnowWidths * 14);
+        snow.Wide = true;
         Object.Children.Add([land, snow, top, developerButtons, fullScreenCurtain]);
     }
 

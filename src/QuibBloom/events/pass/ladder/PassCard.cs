@@ -8,7 +8,7 @@ sealed class PassCard : SceneObject
     static readonly Vector2 CardSize = new(3.85f, 2.15f);
 
     readonly bool isPremium;
-    readonly SeasonPassRewardAligner aligner = new() { Y = 0.08f };
+    readonly SeasonPassRewardAligner aligner = new() { Y = 0.17f };
     readonly Sprite snow = new("pass-card-snow") { Y = 0.98f };
     readonly Padlock premiumLock = new(0.85f) { Position = new(1.55f, 0.85f), Rotation = -12 };
 
@@ -16,7 +16,7 @@ sealed class PassCard : SceneObject
     {
         this.isPremium = isPremium;
         X = isPremium ? Offset : -Offset;
-        ClaimButton = new("Claim", ButtonColor.Green, 2.3f, ButtonSize.Small) { Y = -0.98f, Clicked = claim };
+        ClaimButton = new("Claim", ButtonColor.Green, 2.3f, ButtonSize.Small) { Y = -1.06f, Clicked = claim };
         var card = new Sprite(isPremium ? "pass-card-gold" : "pass-card") { Size = CardSize };
         Children.Add([card, snow, aligner, premiumLock, ClaimButton]);
     }

@@ -43,7 +43,7 @@ public sealed partial class SeasonPassPopupHandler
     {
         ScrollTo(stepBefore, 0);
         gauge.Show(CurrentSeason, stepBefore);
-        gauge.ShowCount(stepBefore, 0);
+        gauge.ShowCount(stepBefore, SeasonPass.LastStepCount);
         foreach (var widget in missionWidgets)
         {
             widget.SetLock(widget.StepNumber == stepBefore.Index - 1);
