@@ -35,6 +35,19 @@ public sealed class ChristmasPassWidget : StoreWidget
 
     protected override void Show(ShopItem item) => title.Show(item.name, SaleRibbon.Gold);
 
+    // The season may have ended while the store stood open, and the pass would then buy nothing.
+    protected override void OnClick()
+    {
+        if (SeasonPass.IsAvailable())
+        {
+            base.OnClick();
+        }
+        else
+        {
+            Receiver?.OnClick(null, false, null);
+        }
+    }
+
     protected override void OnObtained() => SeasonPass.TakePremium();
 
     static SceneObject Perk(string icon, string words, float y) => new()
