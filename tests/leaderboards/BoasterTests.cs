@@ -73,6 +73,8 @@ public class BoasterTests
         public GraphResult? Reply { get; set; } = new(null, "{}");
         public bool IsLoggedIn { get; private set; }
 
+        GraphResult Permissions => new(null, $$"""{"data":[{"permission":"publish_actions","status":"{{Status}}"}]}""");
+
         public void LogInWithPublishPermissions(IReadOnlyList<string> permissions, Action<GraphResult> callback)
         {
             IsLoggedIn = true;
@@ -81,10 +83,11 @@ public class BoasterTests
 
         public void Graph(string path, HttpMethod method, Action<GraphResult> callback, GraphForm? form = null) => Answer(
             $"{method} {path} {form?.Fields.Single()} {form?.File?.Field} {form?.File?.FileName}".Trim(),
-            method == HttpMethod.Get ? new(null, $$"""{"data":[{"permission":"publish_actions","status":"{{Status}}"}]}""") : Reply,
+            method == HttpMethod.Get ? Permissions : Reply,
             callback);
 
-        public void FeedShare(FeedPost post, Action<GraphResult> callback) => Answer($"share {post.LinkDescription}", Reply, callback);
+        public void FeedShare(FeedPost post, Action<GraphResult> callback) =>
+            Answer($"share {post.LinkDescription}", Reply, callback);
 
         void Answer(string call, GraphResult? reply, Action<GraphResult> callback)
         {

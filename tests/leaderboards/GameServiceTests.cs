@@ -144,7 +144,8 @@ public class GameServiceTests
         Assert.Equal([$"{Stars} 16777217", "first_play 99", $"{Stars} 16777217", "first_play 99"], client.Reports);
     });
 
-    static IEnumerable<string> Registered() => Root.achievements.Where(row => row.record.isRegist).Select(row => row.achievementkey);
+    static IEnumerable<string> Registered() =>
+        Root.achievements.Where(row => row.record.isRegist).Select(row => row.achievementkey);
 
     static FakePlayGames Start(HeadlessHost host, bool accepts = true)
     {

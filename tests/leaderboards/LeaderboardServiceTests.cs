@@ -27,8 +27,9 @@ public class LeaderboardServiceTests
             Assert.Equal(before + 1, Fetches());
             var upload = server.CallsTo(UpdatePath).Single();
             Assert.Equal(AurikHelper.SessionKey, upload.Headers["apiKey"]);
+            var (id, country) = (AurikHelper.UserId, StrevikHelper.Country);
             Assert.Equal(
-                $$"""{"userId":"{{AurikHelper.UserId}}","name":"Ann","score1":90,"score2":30,"country":"{{StrevikHelper.Country}}","metaData":null}""",
+                $$"""{"userId":"{{id}}","name":"Ann","score1":90,"score2":30,"country":"{{country}}","metaData":null}""",
                 upload.Text);
 
             host.EnterTeam(server, server.AddTeam("Sprouts"));
@@ -48,8 +49,8 @@ public class LeaderboardServiceTests
 
             int Fetches()
             {
-                host.AwaitReal(
-                    Task.WhenAll(StrevikHelper.GetLocalPlayerItemDataCollection(), StrevikHelper.GetGlobalPlayerItemDataCollection()));
+                host.AwaitReal(Task.WhenAll(
+                    StrevikHelper.GetLocalPlayerItemDataCollection(), StrevikHelper.GetGlobalPlayerItemDataCollection()));
                 return server.CallsTo(PlayersPath).Count;
             }
         });
@@ -74,7 +75,8 @@ public class LeaderboardServiceTests
                 server.Connect("/accounts", "/boards");
                 BareGame.StartToFirstScene(host);
                 host.UntilReal(() =>
-                    StrevikHelper.IsReady && server.CallsTo(UpdatePath).Count >= uploads && StrevikHelper.IsNeedMigration == isDue);
+                    StrevikHelper.IsReady && server.CallsTo(UpdatePath).Count >= uploads
+                    && StrevikHelper.IsNeedMigration == isDue);
                 host.AwaitReal(StrevikHelper.RequestPlayersFriends());
                 Assert.Equal((uploads, isDue), (server.CallsTo(UpdatePath).Count, StrevikHelper.IsNeedMigration));
             },
@@ -90,7 +92,8 @@ public class LeaderboardServiceTests
         {
             host.StartForRanks(server);
             server.AddOddRivals(1000);
-            Assert.Contains(host.AwaitReal(StrevikHelper.RequestTeamsList())!.local!, team => team!.name == ResponseMessages.SessionExpired);
+            var teams = host.AwaitReal(StrevikHelper.RequestTeamsList())!.local!;
+            Assert.Contains(teams, team => team!.name == ResponseMessages.SessionExpired);
             server.Faults.Next(PlayersPath, Reply.Text("Go away", 401));
             Assert.Null(host.AwaitReal(StrevikHelper.RequestPlayersList()));
             Assert.True(AurikHelper.IsReady);

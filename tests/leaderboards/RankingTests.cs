@@ -96,5 +96,6 @@ public class RankingTests
         (string?, int) Read() => (host.Await(cache.GetDataAsync()), fetches);
     });
 
-    static StrevikPlayerItemDataCollection Players(string entries) => new(JsonConverter.Deserialize<PlayerItemData[]>($"[{entries}]"));
+    static StrevikPlayerItemDataCollection Players(string entries) =>
+        new(JsonConverter.Deserialize<PlayerItemData[]>($"[{entries}]"));
 }

@@ -13,7 +13,7 @@ static class RanksPlay
 
     public static BoardService Boards(this Server server) => server.Get<BoardService>();
 
-    /// <summary>"Rival 1" with that many stars, and each next one with a star less; in the player's country unless told.</summary>
+    /// <summary>"Rival 1" with that many stars, each next one with a star less; in the player's country unless told.</summary>
     public static void AddRivals(this Server server, int count, int mostStars, string? country = null)
     {
         country ??= NativeInterface.GetCurrentLocaleID();
@@ -30,7 +30,8 @@ static class RanksPlay
         {
             var team = server.AddTeam(name, members: StoredTeam.Capacity);
             var leader = server.Member(team, 0).UserId;
-            server.Boards().Enter(new(leader, name, mostStars >> (2 * index), mostStars >> (3 * index), team.Country) { IsFriend = true });
+            var stars = mostStars >> (2 * index);
+            server.Boards().Enter(new(leader, name, stars, mostStars >> (3 * index), team.Country) { IsFriend = true });
         }
     }
 

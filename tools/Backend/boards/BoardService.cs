@@ -43,12 +43,13 @@ public sealed class BoardService(Server server) : Service(server, "/boards")
             local = Of(kept.Entries.Values.Where(entry => entry.Country == country)),
         };
 
-        object[] Of(IEnumerable<BoardEntry> entries) => Wire(Best(entries, entry => entry.Stars, entry => entry.UserId == userId));
+        object[] Of(IEnumerable<BoardEntry> entries) =>
+            Wire(Best(entries, entry => entry.Stars, entry => entry.UserId == userId));
     }
 
     object ListFriends(string userId, string[] asked)
     {
-        var friends = kept.Entries.Values.Where(entry => entry.IsFriend || entry.UserId == userId || asked.Contains(entry.UserId));
+        var friends = kept.Entries.Values.Where(entry => entry.IsFriend || asked.Append(userId).Contains(entry.UserId));
         return new { result = Outcome.SuccessWord, friends = Wire(friends) };
     }
 
@@ -65,7 +66,10 @@ public sealed class BoardService(Server server) : Service(server, "/boards")
         };
 
         object[] Of(IEnumerable<StoredTeam> teams) =>
-            [.. Best(teams, roster.ScoreOf, team => team == roster.TeamOf(userId)).Select(t => BoardWire.Of(t, roster.ScoreOf(t)))];
+        [
+            .. Best(teams, roster.ScoreOf, team => team == roster.TeamOf(userId))
+                .Select(team => BoardWire.Of(team, roster.ScoreOf(team))),
+        ];
     }
 
     object[] Wire(IEnumerable<BoardEntry> entries) =>
@@ -103,8 +107,8 @@ public sealed class BoardService(Server server) : Service(server, "/boards")
         {
             if (Server.Options.IsPopulated && kept.Populated.Add(country))
             {
-                var rivals = MadeUpRivals.In(country, Teams.TeamsIn(country), Teams.Roster, withFriends: kept.Populated.Count == 1);
-                rivals.ForEach(Enter);
+                var withFriends = kept.Populated.Count == 1;
+                MadeUpRivals.In(country, Teams.TeamsIn(country), Teams.Roster, withFriends).ForEach(Enter);
             }
         }
     }

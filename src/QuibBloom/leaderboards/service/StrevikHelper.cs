@@ -36,7 +36,8 @@ public static partial class StrevikHelper
         AurikHelper.OnCompleteSocialLogin += OnCompleteAurikSocialLogin;
     }
 
-    public static void SetExternalFunctionsDelegate(IExternalFunctionsDelegate? functionsDelegate) => ExFunctions = functionsDelegate;
+    public static void SetExternalFunctionsDelegate(IExternalFunctionsDelegate? functionsDelegate) =>
+        ExFunctions = functionsDelegate;
 
     public static async Task<bool> WaitReady(float timeoutSec)
     {

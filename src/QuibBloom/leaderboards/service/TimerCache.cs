@@ -2,8 +2,8 @@ namespace QorvPlatform.Strevik;
 
 /// <summary>One fetched value that is fetched again, at a read, once it is too old or a refresh has been reserved.</summary>
 /// <param name="expireTime">How long a value stays fresh.</param>
-/// <param name="getDataFunctionAsync">Gives null for a failure, which leaves the value and its age as they were.</param>
-public sealed class TimerCache<T>(TimeSpan expireTime, Func<Task<T?>> getDataFunctionAsync) where T : class
+/// <param name="GetDataFunctionAsync">Gives null for a failure, which leaves the value and its age as they were.</param>
+public sealed class TimerCache<T>(TimeSpan expireTime, Func<Task<T?>> GetDataFunctionAsync) where T : class
 {
     DateTimeOffset updatedTime;
 
@@ -53,7 +53,7 @@ public sealed class TimerCache<T>(TimeSpan expireTime, Func<Task<T?>> getDataFun
         IsReady = false;
         try
         {
-            if (await getDataFunctionAsync() is { } data)
+            if (await GetDataFunctionAsync() is { } data)
             {
                 CachedData = data;
                 EngineLog.Guard(OnUpdateCache, data);

@@ -40,8 +40,9 @@ public static class AchievementReporter
     {
         if (SocialService.Active.Authenticated)
         {
+            var lastCleared = Root.AllLevels.FindLast(level => level.record.isClear);
             ReportScore(".leaderboard.collectstars", Root.StarCount());
-            ReportScore(".leaderboard.clearlevels", (Root.AllLevels.FindLast(level => level.record.isClear)?.levelNumber ?? 0) + 1);
+            ReportScore(".leaderboard.clearlevels", (lastCleared?.levelNumber ?? 0) + 1);
         }
     }
 

@@ -25,7 +25,8 @@ public sealed class SocialPlatformContext : Component
 
     /// <summary>The id is the key in the level data, the icon a sprite's name, and googleKey the service's own id.</summary>
     public sealed record SeAchievementDescription(
-        string id, string title, string unAchievedDesc, string achievedDesc, bool hidden, int points, string icon, string googleKey);
+        string id, string title, string unAchievedDesc, string achievedDesc,
+        bool hidden, int points, string icon, string googleKey);
 
     public sealed record SeLeaderboard(
         string id, string icon, string title, string scoreSuffix_single, string scoreSuffix_plural, string googleKey);

@@ -16,12 +16,20 @@ public sealed partial class SocialPlatformInstance
 
     public PlatformID platform { get => scriptable.platform; set => scriptable.platform = value; }
     public bool GpgsEnableSavedGames { get => scriptable.GpgsEnableSavedGames; set => scriptable.GpgsEnableSavedGames = value; }
-    public bool GpgsRequireGooglePlus { get => scriptable.GpgsRequireGooglePlus; set => scriptable.GpgsRequireGooglePlus = value; }
     public SeAchievementDescription[] achievements { get => scriptable.achievements; set => scriptable.achievements = value; }
     public SeLeaderboard[] leaderboards { get => scriptable.leaderboards; set => scriptable.leaderboards = value; }
 
+    public bool GpgsRequireGooglePlus
+    {
+        get => scriptable.GpgsRequireGooglePlus;
+        set => scriptable.GpgsRequireGooglePlus = value;
+    }
+
     IEnumerable<(string? Id, string? Key)> Keys =>
-        [.. achievements.Select(entry => (entry.id, entry.googleKey)), .. leaderboards.Select(entry => (entry.id, entry.googleKey))];
+    [
+        .. achievements.Select(entry => (entry.id, entry.googleKey)),
+        .. leaderboards.Select(entry => (entry.id, entry.googleKey)),
+    ];
 
     /// <summary>The service's id for one of the game's, achievements before boards; null for an unknown one.</summary>
     public string? GetSocialKey(string key) => ToGooglePlayGamesKey(key);

@@ -30,7 +30,8 @@ public static class Backend
     public static Task<TeamsListResponse?> TeamsList(string? apiKey, TeamsListRequest request) =>
         Call<TeamsListResponse>("/teams/list", apiKey, request);
 
-    public static Task<PlayersUpdateMetaDataResponse?> PlayersUpdateMetaData(string? apiKey, PlayersUpdateMetaDataRequest request) =>
+    public static Task<PlayersUpdateMetaDataResponse?> PlayersUpdateMetaData(
+        string? apiKey, PlayersUpdateMetaDataRequest request) =>
         Call<PlayersUpdateMetaDataResponse>("/players/updateMetaData", apiKey, request);
 
     public static Task<TeamsUpdateResponse?> TeamsUpdate(string? apiKey, TeamsUpdateRequest request) =>

@@ -8,7 +8,8 @@ public static partial class Boaster
 
     public static void facebookLoginFailed(string error) => Note("Facebook login failed: " + error, out fbCancel);
 
-    public static void facebookReauthorizationFailed(string error) => Note("facebookReauthorizationFailed : " + error, out fbCancel);
+    public static void facebookReauthorizationFailed(string error) =>
+        Note("facebookReauthorizationFailed : " + error, out fbCancel);
 
     public static void facebookDialogFailed(string error) => Note("facebookDialogFailed: " + error, out fbCancel);
 
@@ -20,7 +21,8 @@ public static partial class Boaster
     public static void facebookGraphRequestCompleted(object? json) =>
         Note($"facebookGraphRequestCompleted succeed: {json}", out fbDone);
 
-    public static void facebookGraphRequestFailed(string error) => Note("facebookGraphRequestFailed failed : " + error, out fbCancel);
+    public static void facebookGraphRequestFailed(string error) =>
+        Note("facebookGraphRequestFailed failed : " + error, out fbCancel);
 
     public static void twitterLoginFailed(string err) => Note("twitterLoginFailed : " + err, out twCancel);
 

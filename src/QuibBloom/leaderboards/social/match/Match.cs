@@ -49,7 +49,8 @@ public static class Match
     }
 
     /// <summary>The callback comes when both are ready, with the opponent and their message.</summary>
-    public static void Ready(object? userData, object? pkt, Action<User, object?>? callback) => impl?.Ready(userData, pkt, callback);
+    public static void Ready(object? userData, object? pkt, Action<User, object?>? callback) =>
+        impl?.Ready(userData, pkt, callback);
 
     public static void Send(object? msg)
     {

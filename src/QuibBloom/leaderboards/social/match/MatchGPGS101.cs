@@ -76,8 +76,8 @@ public sealed class MatchGPGS101 : MatchImplBase, IRealTimeListener
             return;
         }
 
-        Debugger.Verbose(
-            $"{Tag}OnRealTimeMessageReceived : cmd({data[0]}) isReliable({isReliable}) senderId({senderId}) dateLen({data.Length})");
+        Debugger.Verbose($"{Tag}OnRealTimeMessageReceived : cmd({data[0]}) isReliable({isReliable}) "
+            + $"senderId({senderId}) dateLen({data.Length})");
         OnRecvInternal((PACKET)data[0], message);
     }
 

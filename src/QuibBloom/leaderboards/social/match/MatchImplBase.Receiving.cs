@@ -78,7 +78,8 @@ public partial class MatchImplBase
     {
         Debugger.Assert(State is STATE.FIN or STATE.REMATCH, $"Match101.OnRecvInternal : REMATCH in state {State}");
         Debugger.Assert(
-            msg is Match.User.Yes or Match.User.No, $"MatchImplBase.OnRecv[Packet.REMATCH] Recieve message must 1 or 2,msg is{msg}");
+            msg is Match.User.Yes or Match.User.No,
+            $"MatchImplBase.OnRecv[Packet.REMATCH] Recieve message must 1 or 2,msg is{msg}");
         Match.Opponent?.rematchAnswer = msg is Match.User.Yes ? Match.User.Yes : Match.User.No;
         SettleRematch();
     }

@@ -12,7 +12,6 @@ public abstract class LeaderboardItem : Recycler
     protected const float BadgeX = -2.8f;
     protected const float BadgeWidth = 1.1f;
 
-    const float AverageLetterWidth = 0.3f;
     const int Medals = 3;
     const int SpriteBeforeMedals = 6;
 
@@ -21,6 +20,7 @@ public abstract class LeaderboardItem : Recycler
     protected static readonly TextStyle NameStyle = Lettering.Heading with { Size = 0.52f };
     protected static readonly TextStyle SmallStyle = Lettering.Note with { Size = 0.36f };
     static readonly TextStyle LongNameStyle = NameStyle with { Size = 0.39f };
+    static readonly Label Ruler = new("", NameStyle) { Rich = false };
 
     /// <summary>The row's face, which lies a little above its middle because of the lip.</summary>
     protected readonly SceneObject face = new("Face") { Y = 0.07f };
@@ -91,8 +91,8 @@ public abstract class LeaderboardItem : Recycler
     /// <summary>A long name gets smaller letters before it loses any.</summary>
     protected static void ShowName(Label label, string? name)
     {
-        label.Text = PlayerText.Line(name);
-        label.Style = label.Text.Length * AverageLetterWidth > label.MaxWidth ? LongNameStyle : NameStyle;
+        label.Text = Ruler.Text = PlayerText.Line(name);
+        label.Style = Ruler.Bounds.Width > label.MaxWidth ? LongNameStyle : NameStyle;
     }
 
     protected abstract void Fill();

@@ -2,8 +2,9 @@ using QorvPlatform.Tessar.Ui;
 
 namespace QorvPlatform.Strevik.Template;
 
-/// <summary>What the rows of players and of friends share: a name over that of the team, and a quib in place of no badge.</summary>
-public abstract class LeaderboardPersonItem<T>(float nameWidth, int lastExactRank) : LeaderboardItem where T : StrevikPersonItemData
+/// <summary>What the rows of players and of friends share: a name over that of the team, and its badge or a quib.</summary>
+public abstract class LeaderboardPersonItem<T>(float nameWidth, int lastExactRank) : LeaderboardItem
+    where T : StrevikPersonItemData
 {
     const float NameOverTeamY = 0.2f;
 
