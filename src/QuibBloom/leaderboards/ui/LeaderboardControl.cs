@@ -4,18 +4,15 @@ using QorvPlatform.Tessar.Ui;
 namespace QuibBloom;
 
 /// <summary>Hosts the leaderboards over the map. The panel hides by shrinking to nothing.</summary>
-public sealed class LeaderboardControl : SingletonComponent<LeaderboardControl>
+public sealed class LeaderboardControl : SocialPanelControl<LeaderboardControl>
 {
-    const float CloseDelaySeconds = 0.3f;
     const float LockSeconds = 0.2f;
 
     readonly LeaderboardRoot root = new();
     Action? closeCallback;
 
-    public static bool IsActivate { get; private set; }
-
     /// <summary>On a device that is low on memory it does not open, and says at once that it has closed.</summary>
-    public void Show(bool activate, Action? onClose)
+    public override void Show(bool activate, Action? onClose)
     {
         if (Director.isMemoryLow)
         {
@@ -27,10 +24,6 @@ public sealed class LeaderboardControl : SingletonComponent<LeaderboardControl>
         }
     }
 
-    public void OnClickClose() => StartRoutine(CloseSoon());
-
-    public void CloseUI() => Show(false, null);
-
     protected override void Init()
     {
         Object.Order = Layer.Panels;
@@ -39,23 +32,6 @@ public sealed class LeaderboardControl : SingletonComponent<LeaderboardControl>
         board.Content.Children.Add(root);
         Object.Add(board);
         root.Init();
-    }
-
-    protected override void Update()
-    {
-        if (IsActivate && !ScreenLock.IsLock && !ScreenMultiLock.IsLock)
-        {
-            Director.CheckEscape(OnClickClose);
-        }
-    }
-
-    IEnumerator CloseSoon()
-    {
-        // A team's popup opened in this moment would be left standing over the map.
-        ScreenMultiLock.Lock();
-        yield return Wait.Seconds(CloseDelaySeconds);
-        ScreenMultiLock.Unlock();
-        CloseUI();
     }
 
     IEnumerator CoShow(bool activate, Action? onClose)

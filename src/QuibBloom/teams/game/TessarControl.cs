@@ -5,10 +5,9 @@ using LeaderboardDataHelper = QorvPlatform.Strevik.Template.LeaderboardDataHelpe
 namespace QuibBloom;
 
 /// <summary>Hosts the team panel over the map. The panel hides by shrinking to nothing, so it keeps hearing the facade.</summary>
-public sealed class TessarControl : SingletonComponent<TessarControl>
+public sealed class TessarControl : SocialPanelControl<TessarControl>
 {
     const float FirstLoadSeconds = 2;
-    const float CloseDelaySeconds = 0.3f;
     const int KeepCrown = -1;
 
     static bool runFirst;
@@ -18,15 +17,9 @@ public sealed class TessarControl : SingletonComponent<TessarControl>
     TessarCustom? tessarCustom;
     Action? closeCallback;
 
-    public static bool IsActivate { get; private set; }
-
     static TeamDBController Teams => TeamDBController.Instance;
 
-    public void Show(bool activate, Action? onClose) => StartRoutine(OpenOrClose(activate, onClose));
-
-    public void OnClickClose() => StartRoutine(CloseSoon());
-
-    public void CloseUI() => Show(false, null);
+    public override void Show(bool activate, Action? onClose) => StartRoutine(OpenOrClose(activate, onClose));
 
     public void UpdateScore(int level, int crown) => tab.UpdateScore(level, crown);
 
@@ -44,26 +37,6 @@ public sealed class TessarControl : SingletonComponent<TessarControl>
         {
             tessarCustom = new TessarCustom();
             tab.Init(tessarCustom);
-        }
-    }
-
-    protected override void Update()
-    {
-        if (IsActivate && !ScreenLock.IsLock && !ScreenMultiLock.IsLock)
-        {
-            Director.CheckEscape(OnClickClose);
-        }
-    }
-
-    IEnumerator CloseSoon()
-    {
-        // A popup opened in this moment would be left standing over the map.
-        ScreenMultiLock.Lock();
-        yield return Wait.Seconds(CloseDelaySeconds);
-        ScreenMultiLock.Unlock();
-        if (IsActivate)
-        {
-            CloseUI();
         }
     }
 
