@@ -3,7 +3,8 @@ using SkiaSharp;
 
 const string Usage = """
     Look list                      names every screen and template
-    Look NAME FILE.png [SIZE...]   saves a picture of one; SIZE is like 1080x1920, and several stand side by side
+    Look NAME FILE.png [SIZE...]   saves a picture of one; SIZE is like 1080x1920, and several stand side by side;
+                                   540x960+0.1 is taken 0.1 seconds after the one before, which makes a strip of frames
     """;
 
 using var host = new HeadlessHost();
@@ -20,16 +21,20 @@ if (args is not [var name, var file, .. var shapes] || !Samples.Names.Contains(n
     return 2;
 }
 
-var sizes = shapes.DefaultIfEmpty("540x960").Select(shape => Array.ConvertAll(shape.Split('x'), int.Parse)).ToList();
-using var sheet = new SKBitmap(sizes.Sum(size => size[0]), sizes.Max(size => size[1]));
+var shots = shapes.DefaultIfEmpty("540x960").Select(Shot.Parse).ToList();
+using var sheet = new SKBitmap(shots.Sum(shot => shot.Width), shots.Max(shot => shot.Height));
 using var canvas = new SKCanvas(sheet);
 var left = 0;
-foreach (var size in sizes)
+foreach (var shot in shots)
 {
-    host.Resize(size[0], size[1]);
+    host.Resize(shot.Width, shot.Height);
     if (left == 0)
     {
         Samples.Show(name, host);
+    }
+    else if (shot.Seconds > 0)
+    {
+        host.Run(shot.Seconds);
     }
     else
     {
@@ -39,7 +44,7 @@ foreach (var size in sizes)
 
     using var picture = host.Picture();
     canvas.DrawBitmap(picture, left, 0, default(SKSamplingOptions));
-    left += size[0];
+    left += shot.Width;
 }
 
 using (var stream = File.Create(file))

@@ -94,6 +94,14 @@ public sealed class Art
         return dyed.TryGetValue(rgb, out var copy) ? copy : dyed[rgb] = Dye(rgb);
     }
 
+    /// <summary>An upright strip from its middle, which is quicker to turn into pixels than all of a wide picture.</summary>
+    public Art Middle(float width) => Define($"{Name}|{width}", Size with { X = width }, canvas =>
+    {
+        canvas.Translate(-Size.X / 2, Size.Y / 2);
+        canvas.Scale(1 / PixelsPerUnit, -1 / PixelsPerUnit);
+        canvas.DrawPicture(Picture);
+    });
+
     Art Dye(uint rgb) => new($"{Name}#{rgb:x}", Size, Inset, () =>
     {
         using var recorder = new SKPictureRecorder();

@@ -12,8 +12,7 @@ static class KitSamples
     [Sample("Kit")]
     static void Kit(HeadlessHost host)
     {
-        World.Add(
-            new Sprite("bg-forest-0-sky") { Children = { new Sprite("bg-forest-2-mid"), new Sprite("bg-forest-3-ground") } });
+        World.Add(new Scenery("forest"));
         World.Add(new Backdrop());
         World.Add(new Panel("Level 12", 14, () => { })
         {

@@ -5,7 +5,7 @@ static class LockSamples
     [Sample("IndicatorWithMessage")]
     static void Indicator(HeadlessHost host)
     {
-        World.Add(new Sprite("bg-forest-0-sky") { Children = { new Sprite("bg-forest-2-mid") } });
+        World.Add(new Scenery("forest"));
         ScreenLock.Lock(enableCurtain: true);
         host.Run(0.5);
     }

@@ -69,6 +69,52 @@ static class PlaySamples
         host.Run(1.9);
     }
 
+    [Sample("PlayScene.WolfFall")]
+    static void WolfFalls(HeadlessHost host)
+    {
+        var ctrl = Enter(host, LevelTool.AllLevels[19]);
+        Scene.ClosePopup("TutorialPopup");
+        host.Run(0.5);
+        ctrl.AddMove(10);
+        ctrl.StartRoutine(SolverPlay.Shoot(ctrl));
+        host.Until(() => ctrl.Stage.Board.Wolf == null, seconds: 200);
+    }
+
+    [Sample("PlayScene.Fireball")]
+    static void FireballBursts(HeadlessHost host)
+    {
+        var ctrl = Enter(host, LevelTool.AllLevels[14], new() { freeBooster = true });
+        host.Click("fire");
+        host.Run(0.5);
+        host.Click(ctrl.PointAt(0.1f));
+        host.Until(() => ctrl.Stage.Hud.Score.Score > 0);
+    }
+
+    [Sample("PlayScene.Locked")]
+    static void LockedBooster(HeadlessHost host)
+    {
+        Enter(host, LevelTool.AllLevels[5]);
+        host.Click("fire");
+        host.Run(0.3);
+    }
+
+    [Sample("PlayScene.TenLeft")]
+    static void TenMovesLeft(HeadlessHost host)
+    {
+        var ctrl = Enter(host, LevelTool.AllLevels[5]);
+        ctrl.AddMove(11 - ctrl.Round.MovesLeft);
+        host.Click(ctrl.PointAt(0));
+        host.Until(() => Scene.IsPopupOpen(MoveLeftRibbonPopupHandler.Name));
+        host.Run(0.75);
+    }
+
+    [Sample("PlayScene.Won")]
+    static void BandLeaves(HeadlessHost host)
+    {
+        PlayUntil(host, 6, _ => Scene.IsPopupOpen(ClearRibbonPopupHandler.Name));
+        host.Run(1.7);
+    }
+
     static void PlayUntil(HeadlessHost host, int number, Func<PuzzleCtrl, bool> isThere)
     {
         var ctrl = Enter(host, LevelTool.AllLevels[number - 1]);

@@ -10,8 +10,6 @@ sealed class BreakTheatre : SceneObject
     static readonly Vector2 StageSize = new(8.1f, 6.9f);
     static readonly Vector2 Hands = new(0, -0.9f);
 
-    static readonly string[] Scenery = ["bg-forest-0-sky", "bg-forest-1-far", "bg-forest-2-mid", "bg-forest-3-ground"];
-
     static readonly (string Colour, Vector2 Place, float LandX)[] Cast =
     [
         ("red", new(-2.8f, 1.2f), -3.05f),
@@ -46,7 +44,11 @@ sealed class BreakTheatre : SceneObject
     {
         Y = y,
         Zoom = width / SceneryWidth,
-        Children = { Scenery.Select(layer => new Sprite(layer)) },
+        Children =
+        {
+            new Sprite("bg-forest-0-sky") { Pivot = new(0.5f, 0), Y = -View.MinHeight / 2 },
+            new Sprite("bg-forest-3-ground") { Pivot = new(0.5f, 0), Y = -View.MinHeight / 2 },
+        },
     };
 
     public void Play()

@@ -1,18 +1,21 @@
 namespace QuibBloom;
 
-/// <summary>The title picture: the wood, the emblem with the game's name, and the bar.</summary>
+/// <summary>The title picture: the wood with its quibs, the logo, and the bar.</summary>
 public sealed class LoadingView : SceneObject
 {
     const float BarWidth = 7.6f;
     const float BarRim = 0.09f;
     const float ShortestFill = 0.42f;
     const float BarCatchUp = 0.25f;
-    const float EmblemY = 6.1f;
+
+    /// <summary>From the bottom of the playfield to the middle of the quibs' picture.</summary>
+    const float CastY = 6.32f;
+
+    /// <summary>The logo floats midway between the quibs' ears and the top.</summary>
+    const float LogoY = 4.9f;
     const float BreathSeconds = 2.4f;
 
-    readonly SideScenery sides = new("forest");
-    readonly Sprite scenery = new("loading-picture");
-    readonly Sprite emblem = new("logo-emblem") { Width = 5.8f };
+    readonly Sprite logo = new("logo");
     readonly Sprite fill = new("bar-fill") { Pivot = new(0, 0.5f), X = BarRim - BarWidth / 2 };
     readonly SceneObject bar = new("Bar") { Y = 1.35f, Active = false };
     float shown;
@@ -22,11 +25,9 @@ public sealed class LoadingView : SceneObject
         bar.Add(new Sprite("bar") { Size = new(BarWidth, 0.57f) });
         bar.Add(fill);
         bar.Add(new Label("Loading...", Lettering.Counter with { Size = 0.46f }) { Y = -0.68f });
-        Children.Add(sides);
-        Children.Add(scenery);
-        Children.Add(emblem);
-        Children.Add(new Label("Quib Bloom", Lettering.Outlined(1.7f, Palette.Forest) with { Shadow = 0.08f }) { Y = 2.7f });
-        Children.Add(new Anchor(0, -1) { Children = { bar } });
+        Children.Add(new Scenery("forest", isFirstPicture: true));
+        Children.Add(new Anchor(0, -1) { Children = { new Sprite("title-cast") { Y = CastY }, bar } });
+        Children.Add(logo);
         Components.Add(new Ticker(Animate));
         Animate();
     }
@@ -41,10 +42,8 @@ public sealed class LoadingView : SceneObject
 
     void Animate()
     {
-        sides.Arrange();
-        scenery.Zoom = View.Height / View.MinHeight;
         var beat = (float)Time.UnscaledNow * MathF.Tau / BreathSeconds;
-        emblem.Rotation = 1.5f * MathF.Sin(beat / 2);
-        emblem.Y = EmblemY + 0.08f * MathF.Sin(beat);
+        logo.Rotation = 1.2f * MathF.Sin(beat / 2);
+        logo.Y = LogoY + 0.08f * MathF.Sin(beat);
     }
 }

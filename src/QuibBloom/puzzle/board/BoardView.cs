@@ -16,7 +16,7 @@ internal sealed class BoardView : SceneObject
 
     public BoardView(Board board, string theme)
     {
-        Add(new Sprite($"bg-{theme}-4-canopy") { Y = CanopyY });
+        Canopy = Add(new Sprite($"bg-{theme}-4-canopy") { Y = CanopyY, Wide = true });
         Add(new Shadows(bubbles));
         Add(layer);
         Add(Sparks);
@@ -25,6 +25,9 @@ internal sealed class BoardView : SceneObject
             Place(cell, piece);
         }
     }
+
+    /// <summary>Its ends rest on the walls, outside the playfield, so nothing cuts it off at the top either.</summary>
+    public Sprite Canopy { get; }
 
     public Sparks Sparks { get; } = new() { Order = 2 };
 

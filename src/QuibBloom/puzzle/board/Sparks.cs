@@ -32,6 +32,12 @@ internal sealed class Sparks : SceneObject
         Fade = (0, 0.7f),
     };
 
+    static readonly ParticleStyle Billow = new("fx-smoke")
+    {
+        Life = (0.8f, 1.2f), Speed = (2.5f, 6.5f), Size = (0.9f, 1.4f), Growth = 1.6f, Spin = (-30, 30), Gravity = -5, Drag = 3.5f,
+        Fade = (0.1f, 0.6f),
+    };
+
     static readonly ParticleStyle Trail = new("fx-dot")
     {
         Life = (0.22f, 0.3f), Speed = (0, 0.4f), Size = (0.75f, 0.9f), Growth = 0.2f, Fade = (0, 1),
@@ -49,13 +55,17 @@ internal sealed class Sparks : SceneObject
 
     public Sparks()
     {
-        Emitter[] backToFront = [Trails, Glows, Puffs, Flashes, Rings, Petals, Chips, Shards, Drops, Flames, Streaks, Glints];
+        Emitter[] backToFront =
+            [Smoke, Trails, Glows, Puffs, Dust, Flashes, Rings, Shocks, Petals, Chips, Shards, Drops, Flames, Streaks, Glints];
         Children.Add(backToFront);
     }
 
     public Emitter Trails { get; } = new(Trail);
     public Emitter Glows { get; } = new(Flash with { Life = (0.4f, 0.4f), Size = (3, 3), Growth = 1.6f });
     public Emitter Puffs { get; } = new(Puff);
+    public Emitter Smoke { get; } = new(Billow);
+    public Emitter Dust { get; } = new(Puff with { Speed = (3, 8), Direction = (0, 180), Gravity = 3, Colors = [Palette.Cream] });
+    public Emitter Shocks { get; } = new(Ring with { Size = (2, 2), Growth = 3.6f });
     public Emitter Flashes { get; } = new(Flash);
     public Emitter Rings { get; } = new(Ring);
     public Emitter Petals { get; } = new(Petal);

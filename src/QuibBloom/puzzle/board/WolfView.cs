@@ -31,12 +31,6 @@ internal sealed class WolfView : SceneObject
 
     public void Flinch() => Pull("wolf-hit", MoodSeconds / 2);
 
-    public void Fall()
-    {
-        IsPoised = false;
-        Pull("wolf-hit", float.PositiveInfinity);
-    }
-
     void Pull(string image, float seconds)
     {
         face.Image = image;

@@ -119,6 +119,12 @@ internal sealed class BoosterCtrl
 
     void Press(Booster booster)
     {
+        if (bar[booster].IsLocked)
+        {
+            bar[booster].Refuse();
+            return;
+        }
+
         if (!ctrl.IsIdle || forced != null)
         {
             return;

@@ -115,6 +115,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
 
         ZNSoundHelper.StopBGM();
         ZNSoundHelper.Play("level_clear");
+        scene.puzzleCtrl.Stage.Dim();
         Scene.QueuePopup(ClearRibbonPopupHandler.Name, run.Level);
         if (!run.IsEvent && !run.IsEdit && PiggyBank.IsAvailable() && PiggyBank.HasSeenTutorial)
         {

@@ -9,8 +9,8 @@ internal sealed class BoosterBar : SceneObject
     public BoosterBar()
     {
         Buttons = [.. Booster.All.Select(booster => Add(new BoosterButton(booster) { Y = Row }))];
-        MoreFive = Add(Offer("more5Bubbles", "+5", "coin", ButtonColor.Green, -1));
-        MoreThree = Add(Offer("more3Bubbles", "+3", "icon-video", ButtonColor.Blue, 1));
+        MoreFive = Add(Offer("more5Bubbles", "+5 moves", "bubble-blue", ButtonColor.Green, -1));
+        MoreThree = Add(Offer("more3Bubbles", "+3 moves", "icon-video", ButtonColor.Blue, 1));
     }
 
     public BoosterButton[] Buttons { get; }
@@ -47,8 +47,8 @@ internal sealed class BoosterBar : SceneObject
     }
 
     static TextButton Offer(string name, string caption, string icon, ButtonColor color, int side) =>
-        new(caption, color, 1.9f, ButtonSize.Small)
+        new(caption, color, 3.2f, ButtonSize.Small)
         {
-            Name = name, Icon = icon, Position = new(side * 1.85f, 2.25f), Active = false,
+            Name = name, Icon = icon, Position = new(side * 2.35f, 2.25f), Active = false,
         };
 }

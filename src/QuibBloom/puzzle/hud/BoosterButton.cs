@@ -11,6 +11,7 @@ internal sealed class BoosterButton : GameButton
     readonly CountBadge count = new() { Position = Corner };
     readonly Sprite mark = new() { Position = Corner, Width = 0.64f };
     readonly Label caption = new("", Lettering.Counter with { Size = 0.36f }) { Y = -0.62f };
+    int? opensAt;
 
     public BoosterButton(Booster booster) : base(new(1.7f))
     {
@@ -26,10 +27,24 @@ internal sealed class BoosterButton : GameButton
 
     public Booster Booster { get; }
 
+    public bool IsLocked => opensAt != null;
+
     public void ShowLocked(int firstLevel)
     {
+        opensAt = firstLevel;
         Show("lock", $"Lv {firstLevel}", isOn: false);
-        (Interactable, icon.Grey, icon.Alpha, mark.Position) = (false, true, 0.45f, new(0, 0.05f));
+        (icon.Grey, icon.Alpha, mark.Position) = (true, 0.45f, new(0, 0.05f));
+    }
+
+    /// <summary>Rattles the lock and says when it opens.</summary>
+    public void Refuse()
+    {
+        ZNSoundHelper.Play("metal_clink");
+        mark.KillTweens();
+        mark.Rotation = 0;
+        mark.PunchRotation(28, 0.5f, swings: 6);
+        Parent!.GetAll<LockTip>().ToList().ForEach(tip => tip.Destroy());
+        Parent.Add(new LockTip($"Unlocks at level {opensAt}", Position));
     }
 
     /// <param name="isOn">It sits in the sling, or the guide is lit.</param>
@@ -38,7 +53,8 @@ internal sealed class BoosterButton : GameButton
         var isEndless = free == Wallet.Infinite || held == Wallet.Infinite;
         var markImage = isOn ? "icon-check" : isEndless ? "icon-infinity" : free + held == 0 ? "plus" : null;
         Show(markImage, free > 0 && !isOn ? "Free" : "", isOn);
-        (Interactable, icon.Grey, icon.Alpha, mark.Position) = (true, false, 1, Corner);
+        opensAt = null;
+        (icon.Grey, icon.Alpha, mark.Position) = (false, 1, Corner);
         count.Active = mark.Image == null;
         count.Count = free > 0 ? free : held;
         caption.X = -0.2f;

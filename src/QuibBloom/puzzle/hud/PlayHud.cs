@@ -1,16 +1,16 @@
 namespace QuibBloom;
 
-/// <summary>The row along the top: menu, score and mission.</summary>
+/// <summary>The beam along the top, with menu, score and mission. The board's upper rows pass behind it.</summary>
 internal sealed class PlayHud : Anchor
 {
     /// <summary>How much of the view it covers.</summary>
     public const float Height = 1.6f;
 
-    const float Row = -0.85f;
+    const float Row = -0.72f;
 
-    public PlayHud(Round round, Data.Level level) : base(0, 1)
+    public PlayHud(Round round, Data.Level level, string theme) : base(0, 1)
     {
-        Add(new Sprite("play-shade") { Pivot = new(0.5f, 1), Size = new(View.Width, 2.25f) });
+        Add(new Sprite($"bg-{theme}-5-plate") { Pivot = new(0.5f, 0.84f), Wide = true });
         Add(Menu);
         Score = Add(new ScoreBar(level.boardCondition.starScore ?? []) { Position = new(-3.72f, Row) });
         Mission = Add(new MissionCounter(round) { Position = new(4.15f, Row) });

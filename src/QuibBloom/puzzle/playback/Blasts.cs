@@ -23,12 +23,17 @@ internal sealed class Blasts(PlayStage stage)
         ZNSoundHelper.Play("fire_blast");
         stage.Shake(7);
         stage.Board.Recoil(at, 2.6f);
+        Sparks.Smoke.Burst(12, at);
+        Sparks.Shocks.Burst(1, at, Palette.Glow);
         Sparks.Flames.Burst(20, at);
         Sparks.Streaks.Burst(12, at, Palette.Honey);
         var ball = Sparks.Add(new Sprite("fx-fire-burst") { Position = at, Zoom = 0.25f });
         ball.ScaleTo(1.45f, 0.4f).Ease(Ease.OutCubic);
         ball.RotateBy(25, 0.45f);
         ball.FadeTo(0, 0.25f).Delay(0.2f).Then(ball.Destroy);
+        var flash = Sparks.Add(new Sprite("fx-flash") { Position = at, Zoom = 1.6f });
+        flash.ScaleTo(2.2f, 0.2f).Ease(Ease.OutCubic);
+        flash.FadeTo(0, 0.15f).Delay(0.05f).Then(flash.Destroy);
     }
 
     public void Rocket(Vector2 at, float height)

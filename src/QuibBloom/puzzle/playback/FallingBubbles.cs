@@ -11,10 +11,10 @@ internal sealed class FallingBubbles : SceneObject
     const float HighestBounce = 8.5f;
     const float BurstAfter = 0.26f;
     const float Wall = (float)Rules.Wall;
-    const float OutOfSight = -3;
 
     readonly List<Faller> fallers = [];
     readonly Haul haul = new() { Y = ShooterView.Height + 1.7f, Order = 3 };
+    WolfFall? wolf;
 
     public FallingBubbles()
     {
@@ -28,19 +28,36 @@ internal sealed class FallingBubbles : SceneObject
 
     public Sparks Sparks { get; } = new() { Order = 2 };
 
-    public bool IsBusy => fallers.Count > 0;
+    public bool IsBusy => fallers.Count > 0 || HasWolf;
+
+    public bool HasWolf => wolf?.Parent != null;
 
     public void Drop(BubbleHandler bubble, int score)
     {
         bubble.Object.SetParent(this, keepWorldPlacement: true);
-        var isWolf = bubble.Wolf != null;
-        bubble.Object.Order = isWolf ? 1 : 0;
-        bubble.Wolf?.Fall();
-        fallers.Add(new Faller(bubble, score, isWolf ? OutOfSight : Ledge + Jitter.Around(0.45f))
+        bubble.Object.Order = 0;
+        fallers.Add(new Faller(bubble, score, Ledge + Jitter.Around(0.45f))
         {
-            Speed = new(Jitter.Around(1.6f), isWolf ? 8 : Jitter.Between(0.5f, 4)),
-            Spin = Jitter.Around(isWolf ? 120 : 220),
+            Speed = new(Jitter.Around(1.6f), Jitter.Between(0.5f, 4)),
+            Spin = Jitter.Around(220),
         });
+    }
+
+    /// <summary>The wolf leaves his den behind, and pays when he hits the ground.</summary>
+    public void DropWolf(BubbleHandler den, int score, Action thud)
+    {
+        var from = den.Object.WorldPosition;
+        from.Y = Math.Min(from.Y, View.Top - PlayHud.Height - 3);
+        den.Object.Destroy();
+        wolf = Add(new WolfFall(ToLocal(from), at =>
+        {
+            Sparks.Dust.Burst(7, at - Vector2.UnitX);
+            Sparks.Dust.Burst(7, at + Vector2.UnitX);
+            Sparks.Glints.Burst(10, at + Vector2.UnitY);
+            haul.Raise(score);
+            Paid?.Invoke(score);
+            thud();
+        }) { Order = 1 });
     }
 
     void Step()
@@ -71,7 +88,7 @@ internal sealed class FallingBubbles : SceneObject
         {
             body.Y = faller.Floor;
             faller.Speed = new(faller.Speed.X + Jitter.Around(2), Math.Min(HighestBounce, -faller.Speed.Y * Bounciness));
-            faller.BurstAt = Time.Now + (faller.Floor == OutOfSight ? 0 : BurstAfter + Jitter.Around(0.07f));
+            faller.BurstAt = Time.Now + BurstAfter + Jitter.Around(0.07f);
             faller.Bubble.Bounce(1.4f);
         }
 

@@ -14,6 +14,7 @@ internal static class Finale
     {
         var shooter = stage.Shooter;
         var gap = FirstGap;
+        yield return Wait.While(() => stage.Falling.HasWolf && !isHurried());
         ZNSoundHelper.Play("quib_happy");
         yield return Wait.Seconds(Breath);
         for (var shot = 0; shot < round.MovesLeft; shot++)

@@ -8,7 +8,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
 
     const float Swell = 0.05f;
     const float ThrowSeconds = 0.4f;
-    const float WolfQuake = 9;
+    const float WolfQuake = 12;
 
     static readonly Color WolfSmoke = Color.Hex(0xb8b0e8);
 
@@ -151,15 +151,18 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
             return;
         }
 
-        if (!hasDropped || bubble.Wolf != null)
-        {
-            ZNSoundHelper.Play(bubble.Wolf != null ? "wolf_fall" : "bubble_fall");
-        }
-
         if (bubble.Wolf != null)
         {
-            stage.Shake(WolfQuake);
-            Sparks.Puffs.Burst(14, at, WolfSmoke);
+            ZNSoundHelper.Play("wolf_fall");
+            Sparks.Chips.Burst(18, at, WolfSmoke);
+            Sparks.Shocks.Burst(1, at, WolfSmoke);
+            stage.Falling.DropWolf(bubble, happened.Score, thud: () => stage.Quake(WolfQuake));
+            return;
+        }
+
+        if (!hasDropped)
+        {
+            ZNSoundHelper.Play("bubble_fall");
         }
 
         hasDropped = true;

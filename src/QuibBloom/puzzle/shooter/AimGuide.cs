@@ -12,7 +12,7 @@ internal sealed class AimGuide : SceneObject
 
     readonly List<Vector2> corners = [];
     readonly Art? dot = Art.Get("guide-dot");
-    readonly Art? glow = Art.Get("fx-dot");
+    readonly Art? core = Art.Get("guide-core");
     readonly Sprite target = new() { Width = 0.94f, Alpha = 0.65f };
     readonly Round round;
     Color color;
@@ -50,7 +50,7 @@ internal sealed class AimGuide : SceneObject
     {
         var legs = isSuper ? corners.Count - 1 : Math.Min(2, corners.Count - 1);
         var along = FirstDot + (float)(Time.Now * Drift % DotGap);
-        for (var leg = 0; leg < legs && dot != null && glow != null; leg++)
+        for (var leg = 0; leg < legs && dot != null && core != null; leg++)
         {
             var length = Vector2.Distance(corners[leg], corners[leg + 1]);
             for (; along < length; along += DotGap)
@@ -60,10 +60,10 @@ internal sealed class AimGuide : SceneObject
                 var fadeEnd = leg == corners.Count - 2 ? (length - along) / (DotGap / 2) : 1;
                 var strength = Math.Clamp(Math.Min(fadeIn, Math.Min(fadeOut, fadeEnd)), 0, 1);
                 var at = Vector2.Lerp(corners[leg], corners[leg + 1], along / length);
-                var size = new Vector2(0.6f + 0.4f * strength);
+                var size = new Vector2(0.42f + 0.3f * strength);
                 var fade = Color.White.WithAlpha(strength);
-                painter.Picture(glow.Dyed(color), at, size * 1.05f, 0, fade);
-                painter.Picture(dot.Dyed(Color.Lerp(color, Color.White, 0.25f)), at, size * 0.8f, 0, fade);
+                painter.Picture(dot.Dyed(color), at, size, 0, fade);
+                painter.Picture(core, at, size, 0, fade);
             }
 
             along -= length;

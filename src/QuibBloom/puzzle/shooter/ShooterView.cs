@@ -39,7 +39,7 @@ internal sealed class ShooterView : SceneObject
     public Sling Sling { get; } = new() { Y = Height };
     public QuibView Quib { get; } = new() { Position = new(-3.25f, 2.65f) };
     public MovesDisc Moves { get; } = new() { Y = 2.72f };
-    public StreakGauge Gauge { get; } = new() { Position = new(4.45f, 3.55f) };
+    public StreakGauge Gauge { get; } = new() { Position = new(4.45f, 3.8f) };
 
     /// <summary>The box of the next bubble; a tap on it swaps.</summary>
     public Button Nest { get; } = new(new(2, 2)) { Name = "Swap", Position = NestAt };

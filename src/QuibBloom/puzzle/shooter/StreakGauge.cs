@@ -5,8 +5,8 @@ namespace QuibBloom;
 /// </summary>
 internal sealed class StreakGauge : Button
 {
-    const float FlowerZoom = 0.86f;
-    const float BarY = -1.02f;
+    const float FlowerZoom = 0.95f;
+    const float BarY = -1.12f;
 
     readonly Sprite[] petals = new Sprite[Rules.StreakSteps];
     readonly Sprite rays = new("fx-rays") { Width = 3.4f, Tint = Palette.Glow, Active = false };

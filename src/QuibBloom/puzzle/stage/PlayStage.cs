@@ -14,6 +14,7 @@ internal sealed class PlayStage : SceneObject
     readonly SceneObject world = new("World");
     readonly PlayScenery scenery;
     Spring shake = new(ShakeStiffness, ShakeDamping);
+    Spring quake = new(ShakeStiffness, ShakeDamping);
 
     public PlayStage(Round round, Data.Level level, string theme)
     {
@@ -21,13 +22,12 @@ internal sealed class PlayStage : SceneObject
         Add(world);
         Board = world.Add(new BoardView(round.Board, theme));
         Guide = Board.Add(new AimGuide(round));
-        Add(scenery.Front);
         Add(AimArea);
         Add(Near);
         Shooter = Near.Add(new ShooterView(round.HasGauge));
         Near.Add(Falling);
         Boosters = Near.Add(new BoosterBar());
-        Hud = Add(new PlayHud(round, level));
+        Hud = Add(new PlayHud(round, level, theme));
         Add(Flyers);
         Components.Add(new Ticker(Arrange));
         Measure();
@@ -68,12 +68,24 @@ internal sealed class PlayStage : SceneObject
 
     public void Shake(float strength) => shake.Speed += new Vector2(Jitter.Around(0.6f), -1) * strength;
 
+    /// <summary>Shakes the ground too, and all that stands on it.</summary>
+    public void Quake(float strength)
+    {
+        Shake(strength);
+        quake.Speed.Y -= strength;
+    }
+
+    /// <summary>Dusk falls for good, so that the board does not light up between the popups of a win.</summary>
+    public void Dim() => Add(new Backdrop { Blurs = false, Dim = Palette.Night, Alpha = 0 }).FadeTo(0.62f, 0.4f);
+
     public void Arrange()
     {
         world.Position = shake.Step() - new Vector2(0, Lift);
         Board.Y = ShooterY + Depth;
-        Near.Y = GroundY - Lift;
+        Board.Canopy.Active = Board.Canopy.WorldPosition.Y < View.Top - PlayHud.Height / 2;
+        var ground = GroundY + quake.Step().Y;
+        Near.Y = ground - Lift;
         scenery.Aim = Shooter.Lean;
-        scenery.Arrange(GroundY, Lift);
+        scenery.Arrange(ground, Lift);
     }
 }

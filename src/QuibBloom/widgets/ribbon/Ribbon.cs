@@ -32,7 +32,7 @@ public sealed class Ribbon : SceneObject
         Wide = true;
         ready = new Label(caption, Lettering.Title with { Size = 1.5f }) { MaxWidth = View.Width - 1.6f };
         Children.Add([bubbleAnimator, bg, lineParticle.Object, ready]);
-        Components.Add(new Ticker(() => bg.Width = View.Window.Width));
+        Components.Add(new Ticker(() => bg.Width = View.Window.Width / Zoom));
         bg.Alpha = ready.Alpha = lineParticle.Object.Alpha = 0;
     }
 

@@ -73,7 +73,7 @@ sealed class HintPointer : SceneObject
     {
         for (var i = 0; i < direction.Children.Count; i++)
         {
-            direction.Children[i].Zoom = 0.95f + 0.35f * MathF.Sin(i * 0.6f - (float)Time.Now * 6);
+            direction.Children[i].Zoom = 0.75f + 0.25f * MathF.Sin(i * 0.6f - (float)Time.Now * 6);
         }
     }
 }

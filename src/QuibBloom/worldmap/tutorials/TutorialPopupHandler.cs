@@ -13,11 +13,15 @@ public sealed class TutorialPopupHandler : Popup
     // From the target to the near edge of the speech bubble: room for the hole and the arrow.
     const float SpeechGap = 3.8f;
 
+    // From the middle of the lowest row: the speech never covers the board that it speaks of.
+    const float BoardGap = 0.8f;
+
     static readonly Color Dark = Palette.Night.WithAlpha(0.7f);
     static readonly Color Dusk = Dark.WithAlpha(0.4f);
 
     readonly Backdrop curtainBg = new() { Blurs = false, Dim = Dark };
     readonly Spotlight mask = new();
+    readonly HintSubjects subjects = new();
     readonly HintPointer pointer = new();
     readonly TouchArea tapArea = new(new(BoxTouchSide)) { Name = "Hint" };
     readonly SceneObject card = new("Card");
@@ -28,6 +32,7 @@ public sealed class TutorialPopupHandler : Popup
     readonly Label fullMessage = new("", Lettering.Body) { Y = -1.45f, MaxWidth = 7.3f, MaxHeight = 2.3f };
     Tutorial? tutorial;
     SceneObject? target;
+    BoardView? board;
 
     public override PopupKind Kind => PopupKind.Clear;
 
@@ -41,6 +46,8 @@ public sealed class TutorialPopupHandler : Popup
         }
 
         (tutorial, target) = (hint, parts[2] as SceneObject);
+        board = (parts[1] as SceneObject)?.GetAll<BoardView>().FirstOrDefault();
+        subjects.Show(board?.Bubbles.Where(bubble => IsSubject(bubble, hint)) ?? []);
         full.Active = hint.popupType == Layout.Full;
         speech.Active = tapArea.Active = !full.Active;
         tapArea.Wide = tapArea.CoversWindow = hint.arrowType != Target.Box;
@@ -61,7 +68,12 @@ public sealed class TutorialPopupHandler : Popup
         FollowTarget();
     }
 
-    public override void OnLeavePopup() => pointer.Hide();
+    public override void OnLeavePopup()
+    {
+        pointer.Hide();
+        subjects.Show([]);
+        board = null;
+    }
 
     public void Close()
     {
@@ -85,7 +97,7 @@ public sealed class TutorialPopupHandler : Popup
         var button = new TextButton("OK", ButtonColor.Orange, 4.6f, ButtonSize.Large) { Y = -3.65f, Clicked = Close };
         full.Children.Add([fullRays, fullSprite, fullMessage, button]);
         card.Children.Add([speech, full]);
-        Object.Children.Add([curtainBg, mask, pointer, card, tapArea]);
+        Object.Children.Add([curtainBg, mask, subjects, pointer, card, tapArea]);
         Object.AddComponent(new PopupAnimation { panel = card, closeDuration = 0 });
     }
 
@@ -98,16 +110,23 @@ public sealed class TutorialPopupHandler : Popup
 
     Vector2 TargetPosition => target?.WorldPosition ?? Vector2.Zero;
 
+    static bool IsSubject(BubbleHandler bubble, Tutorial hint) =>
+        hint.arrowType == Target.Mission && bubble.Piece.Type == BubbleType.Baby;
+
     static string TextOf(Tutorial hint) => hint.popupType == Layout.Middle
         ? $"Time to learn a New Item,\n<size=150%><color=#e8641b>{hint.spriteName}</color></size>\n"
             + "Unlimited use on this level only"
         : hint.message;
+
+    float LowestBubble() => board?.Bubbles.Min(bubble => (float?)bubble.Object.WorldPosition.Y) ?? View.Top;
 
     void FollowTarget()
     {
         var at = mask.Position = pointer.Position = tapArea.Position = TargetPosition;
         var gap = SpeechGap + speech.Height / 2;
         var isHigh = tutorial is { arrowType: Target.Bubble } || at.Y > 0;
-        card.Y = full.Active ? 0 : Math.Clamp(at.Y + (isHigh ? -gap : gap), View.Bottom + 2, View.Top - 2);
+        var underBoard = LowestBubble() - BoardGap - speech.Height / 2;
+        var y = isHigh ? Math.Min(at.Y - gap, underBoard) : at.Y + gap;
+        card.Y = full.Active ? 0 : Math.Clamp(y, View.Bottom + 2, View.Top - 2);
     }
 }

@@ -12,15 +12,12 @@ public sealed class SocialPanel : SceneObject
     const float TopInset = RoomAbove + 1;
     const float BottomInset = RoomBelow + 0.6f;
 
-    readonly SideScenery sides = new("forest");
-    readonly Sprite sky = new("bg-forest-0-sky");
-
     public SocialPanel(string title, Action close)
     {
         Panel = new Panel(title, View.Height, close, Width) { Y = (RoomBelow - RoomAbove) / 2 };
         Content.Children.Add(Panel);
         Content.AddComponent<Utility.Global.MinMaxSafeArea>();
-        Children.Add([sides, sky, Content]);
+        Children.Add([new Scenery("forest"), Content]);
         Components.Add(new Ticker(Fit));
         Fit();
     }
@@ -50,8 +47,6 @@ public sealed class SocialPanel : SceneObject
 
     void Fit()
     {
-        sky.Size = View.Size;
-        sides.Arrange();
         Panel.Size = new(Width, View.Height - RoomAbove - RoomBelow);
 
         // The board reaches to the playfield's edge, beyond which the button would be cut.

@@ -8,6 +8,10 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
 
     const float CaptionAt = 0.3f;
     const float LeaveAt = 2;
+
+    /// <summary>As the band leaves, a flower opens in its place and holds the eye until the result comes.</summary>
+    const float BloomAt = 1.95f;
+
     const float Seconds = 2.75f;
     const float FireworkPause = 0.2f;
 
@@ -44,7 +48,7 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
         Additive = true,
     };
 
-    readonly Backdrop shade = new() { Blurs = false, Dim = Palette.Night };
+    readonly Sprite bloom = new("fx-bloom");
     readonly Sprite img = new() { Y = 0.2f, Pivot = new(0.5f, 0), Width = 7 };
     readonly Emitter streaks = new(Streaks);
     readonly Emitter glitter = new(Glitter);
@@ -55,16 +59,18 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
         var level = (Data.Level)param;
         Ribbon.Dress(PopupUiConverter.SkinOf(PopupUiConverter.KindOf(level)));
         (img.Image, img.Scale, img.Alpha) = (MissionStory.Of(level).WinPicture, new(1.5f, 0.2f), 0);
-        shade.Alpha = 0;
+        bloom.Zoom = 0;
         Ribbon.Play(CaptionAt, LeaveAt).Target(this);
         new Sequence()
-            .Insert(0, shade.FadeTo(0.62f, 0.4f))
             .Insert(CaptionAt, img.FadeTo(1, 0.05f))
             .Insert(CaptionAt, img.ScaleTo(1, 1).Ease(Ease.OutElastic))
             .Insert(1.5f, img.ScaleTo(new Vector2(1.3f, 0.7f), 0.2f))
             .Insert(1.7f, img.ScaleTo(new Vector2(0.4f, 1.3f), 0.1f))
             .Insert(1.8f, img.ScaleTo(new Vector2(1, 0), 0.2f))
-            .Insert(LeaveAt, shade.FadeTo(0, 0.5f))
+            .Insert(BloomAt, bloom.ScaleTo(1.1f, 0.4f).Ease(Ease.OutBack, 2))
+            .Insert(BloomAt, bloom.RotateTo(0, 0.6f).From(120).Ease(Ease.OutCubic))
+            .CallAt(BloomAt + 0.15f, Scatter)
+            .Insert(BloomAt + 0.45f, bloom.ScaleTo(1.5f, Seconds - BloomAt - 0.45f).Ease(Ease.InQuad))
             .CallAt(Seconds, () => Close())
             .Target(this);
         if (!Director.isMemoryLow)
@@ -77,9 +83,19 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
     {
         Object.Wide = true;
         Ribbon.Y = -0.8f;
-        Object.Children.Add([shade, flash, streaks, glitter]);
+        Object.Children.Add([flash, streaks, glitter]);
         base.Build();
-        Object.Add(img);
+        Object.Components.Add(new PopupAnimation { closeDuration = 0 });
+        Object.Children.Add([img, bloom]);
+    }
+
+    void Scatter()
+    {
+        foreach (var color in Confetti.Colors)
+        {
+            streaks.Burst(8, default, color);
+            glitter.Burst(8, default, color);
+        }
     }
 
     IEnumerator Fireworks()

@@ -1,14 +1,16 @@
 namespace QuibBloom;
 
 /// <summary>
-/// The band that warns when the moves are running low. It passes below the sling, and the play goes on meanwhile.
+/// The band that warns when the moves are running low. It is slim enough to pass between the sling and the lowest row,
+/// and the play goes on meanwhile.
 /// </summary>
 [Template(Name)]
 public sealed class MoveLeftRibbonPopupHandler() : RibbonAnimation($"{Lettering.Stress}10</color> moves left!")
 {
     public const string Name = "MoveLeftRibbonPopup";
 
-    const float AboveGround = 1.75f;
+    const float AboveGround = ShooterView.Height + 1.85f;
+    const float Slimness = 0.56f;
 
     public override PopupKind Kind => PopupKind.PassThrough;
 
@@ -22,6 +24,7 @@ public sealed class MoveLeftRibbonPopupHandler() : RibbonAnimation($"{Lettering.
     protected override void Build()
     {
         base.Build();
+        Ribbon.Zoom = Slimness;
 
         // No tap gets through while a popup fades, and the band has its own way in and out.
         Object.Components.Add(new PopupAnimation { openDuration = 0, closeDuration = 0 });
