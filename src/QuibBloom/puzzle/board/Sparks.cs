@@ -34,8 +34,8 @@ internal sealed class Sparks : SceneObject
 
     static readonly ParticleStyle Billow = new("fx-smoke")
     {
-        Life = (0.8f, 1.2f), Speed = (2.5f, 6.5f), Size = (0.9f, 1.4f), Growth = 1.6f, Spin = (-30, 30), Gravity = -5, Drag = 3.5f,
-        Fade = (0.1f, 0.6f),
+        Life = (0.8f, 1.2f), Speed = (4, 9.5f), Size = (1, 1.6f), Growth = 1.6f, Spin = (-30, 30), Gravity = -5,
+        Drag = 3.5f, Fade = (0.1f, 0.6f),
     };
 
     static readonly ParticleStyle Trail = new("fx-dot")

@@ -57,7 +57,7 @@ internal sealed class BoosterButton : GameButton
         (icon.Grey, icon.Alpha, mark.Position) = (false, 1, Corner);
         count.Active = mark.Image == null;
         count.Count = free > 0 ? free : held;
-        caption.X = -0.2f;
+        caption.X = -0.28f;
     }
 
     void Show(string? markImage, string text, bool isOn) =>

@@ -57,7 +57,7 @@ internal sealed class FallingBubbles : SceneObject
             haul.Raise(score);
             Paid?.Invoke(score);
             thud();
-        }) { Order = 1 });
+        }) { Order = 3 });
     }
 
     void Step()

@@ -9,7 +9,7 @@ internal sealed class WolfFall : SceneObject
     /// <summary>Hanging and falling together end on the drum of his sound.</summary>
     const float Hang = 0.55f;
     const float Plummet = 0.35f;
-    const float Daze = 1.05f;
+    const float Daze = 1.15f;
     const float Flight = 0.4f;
     const float FaceY = 2.15f;
     const int StarCount = 4;

@@ -13,6 +13,8 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
     const float BloomAt = 1.95f;
 
     const float Seconds = 2.75f;
+    const float BloomRadius = 3.6f;
+    const int Sparkles = 20;
     const float FireworkPause = 0.2f;
 
     static readonly Vector2[] FireworkPlaces =
@@ -91,10 +93,10 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
 
     void Scatter()
     {
-        foreach (var color in Confetti.Colors)
+        for (var i = 0; i < Sparkles; i++)
         {
-            streaks.Burst(8, default, color);
-            glitter.Burst(8, default, color);
+            var (sin, cos) = float.SinCosPi(2f * i / Sparkles);
+            glitter.Burst(3, BloomRadius * new Vector2(cos, sin), Confetti.Colors[i % Confetti.Colors.Length]);
         }
     }
 
