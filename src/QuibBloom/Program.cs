@@ -4,10 +4,11 @@ static class Program
 {
     const string Usage = "Usage: QuibBloom " + StartArguments.Usage;
 
-    // The build runs the game with the first two switches to compile its assets.
+    // The build runs the game with these switches to compile its assets.
     static int Main(string[] args) => args switch
     {
         [MasterCompiler.Switch, var texts, var output] => MasterCompiler.Run(texts, output),
+        [MasterCompiler.Switch, var texts, var output, MasterCompiler.LenientSwitch] => MasterCompiler.Run(texts, output, true),
         [ArtPack.Switch, var svgs, var output] => ArtPack.Compile(svgs, output),
         _ => Play(args),
     };

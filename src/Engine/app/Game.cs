@@ -18,6 +18,9 @@ public abstract class Game
     /// <summary>The sprite that is the window's icon.</summary>
     public virtual string? Icon => null;
 
+    /// <summary>The window opens in a monitor's shape, not in a phone's.</summary>
+    public virtual bool OpensWide => false;
+
     /// <summary>The first picture. It is made on another thread, before any load phase, and never enters the world.</summary>
     public virtual SceneObject? MakeSplash() => null;
 

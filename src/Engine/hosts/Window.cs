@@ -16,7 +16,7 @@ sealed unsafe class Window : IDisposable
     GRBackendRenderTarget? frameBuffer;
     (int Width, int Height) size;
 
-    public Window(string title, bool allowGpu, bool vsync)
+    public Window(string title, bool allowGpu, bool vsync, bool isWide = false)
     {
         // Fields show unfinished text themselves; the list of candidates stays the system's.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
@@ -25,7 +25,7 @@ sealed unsafe class Window : IDisposable
             throw new NoWindowException(SDL_GetError());
         }
 
-        var (width, height) = FirstSize();
+        var (width, height) = FirstSize(isWide);
         if (allowGpu)
         {
             OpenWithGpu(title, width, height, vsync);
@@ -172,13 +172,14 @@ sealed unsafe class Window : IDisposable
 
     // A phone's shape, as high as the desktop allows but no higher than a software driver can fill in time.
     // It is slim enough to keep its scale when a footer comes.
-    static (int Width, int Height) FirstSize()
+    static (int Width, int Height) FirstSize(bool isWide)
     {
-        SDL_Rect room;
+        SDL_Rect room = default;
         var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
             ? Math.Clamp(room.h - 64, 480, 960) / 16 * 16
             : 960;
-        return ((int)(height * (1 - View.FooterShare) * 9 / 16) / 2 * 2, height);
+        var width = isWide ? Math.Min(height * 16 / 9, Math.Max(room.w, height)) : (int)(height * (1 - View.FooterShare) * 9 / 16);
+        return (width / 2 * 2, height);
     }
 
     void OpenWithGpu(string title, int width, int height, bool vsync)

@@ -47,7 +47,7 @@ public sealed class WindowHost(Game game, string[] arguments)
         var fault = Task.Run(Installation.FindFault);
         var splash = Task.Run(() => fault.Result == null ? Splash.Paint(game) : null);
         Task.Run(() => Fonts.Main);
-        using (window = new Window(game.ProductName, allowGpu: !switches.WithoutGpu, vsync: Paced))
+        using (window = new Window(game.ProductName, allowGpu: !switches.WithoutGpu, vsync: Paced, game.OpensWide))
         {
             if (fault.Result is { } advice)
             {

@@ -51,8 +51,8 @@ public sealed class PlaySceneHandler : Component, IGameScene
         var run = StartRun(DataContainer<Data.Root>.Data.currentLevel, given);
         if (run == null)
         {
-            Scene.ChangeTo(
-                given.isEdit ? "EditScene" : WorldSceneHandler.SceneName, given.isEdit ? null : new WorldSceneHandler.Param());
+            Scene.ChangeTo(given.isEdit ? EditSceneHandler.SceneName : WorldSceneHandler.SceneName,
+                given.isEdit ? null : new WorldSceneHandler.Param());
             return;
         }
 

@@ -8,13 +8,7 @@ public partial class SoundNameTests
     [Fact]
     public void EveryNameInTheCodeIsAShippedSound()
     {
-        var root = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(root.FullName, "QuibBloom.slnx")))
-        {
-            root = root.Parent!;
-        }
-
-        var names = Directory.EnumerateFiles(Path.Combine(root.FullName, "src", "QuibBloom"), "*.cs", SearchOption.AllDirectories)
+        var names = Directory.EnumerateFiles(Path.Combine(Repository.Root, "src", "QuibBloom"), "*.cs", SearchOption.AllDirectories)
             .SelectMany(file => SoundStatement().Matches(File.ReadAllText(file)))
             .SelectMany(statement => Literal().Matches(statement.Value))
             .Select(literal => literal.Groups[1].Value)

@@ -39,7 +39,7 @@ internal sealed class PlayExits(PlayRun run)
         PlayReport.Leave();
         if (run.IsEdit)
         {
-            Scene.ChangeTo("EditScene");
+            Scene.ChangeTo(EditSceneHandler.SceneName);
         }
         else if (run.IsEvent)
         {

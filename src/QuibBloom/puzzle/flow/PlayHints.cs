@@ -7,7 +7,7 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
 {
     public void Show()
     {
-        if (run.IsEvent || run.IsSolver)
+        if (run.IsEvent || run.IsSolver || run.IsEdit)
         {
             return;
         }

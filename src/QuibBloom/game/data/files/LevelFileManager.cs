@@ -15,7 +15,7 @@ public static class LevelFileManager
     /// </summary>
     public static string TextRoot { get; set; } = LevelSources.DefaultTextRoot;
 
-    static LevelSources Sources => new(TextRoot, Preferences.GetString(DataSet.PreferenceKey, DataSet.Master));
+    internal static LevelSources Sources => new(TextRoot, Preferences.GetString(DataSet.PreferenceKey, DataSet.Master));
 
     public static string GetSplitRootFilepath() => Sources.SplitRoot;
 

@@ -7,15 +7,20 @@ public static class MasterCompiler
 {
     public const string Switch = "--compile-levels";
 
+    /// <summary>Has faulty levels left out with a warning, so that the editor can be built to mend them.</summary>
+    public const string LenientSwitch = "--leave-out-faulty";
+
     /// <summary>Compiles every data set under <paramref name="textRoot"/>; gives the exit code.</summary>
-    public static int Run(string textRoot, string outputFolder)
+    public static int Run(string textRoot, string outputFolder, bool isLenient = false)
     {
         try
         {
             foreach (var folder in Directory.GetDirectories(textRoot).Where(set => Directory.Exists(Path.Combine(set, "split"))))
             {
                 var dataSet = Path.GetFileName(folder);
-                MasterFile.Save(MasterFile.PathOf(dataSet, outputFolder), Read(textRoot, dataSet));
+                List<string>? leftOut = isLenient ? [] : null;
+                MasterFile.Save(MasterFile.PathOf(dataSet, outputFolder), Read(textRoot, dataSet, leftOut));
+                leftOut?.ForEach(line => Console.WriteLine($"levels : warning : Left out of the game: {line}"));
             }
 
             return 0;
@@ -32,17 +37,20 @@ public static class MasterCompiler
         }
     }
 
-    /// <summary>Reads and checks the texts of one data set.</summary>
+    /// <summary>
+    /// Reads and checks the texts of one data set. Given <paramref name="leftOut"/>, it notes faulty levels and empty episodes
+    /// there and goes on without them.
+    /// </summary>
     /// <exception cref="LevelDataException">Names every level that is wrong, one problem a line.</exception>
-    public static Root Read(string textRoot, string dataSet)
+    public static Root Read(string textRoot, string dataSet, List<string>? leftOut = null)
     {
         var sources = new LevelSources(textRoot, dataSet);
         List<string> problems = [];
-        var packages = ReadPackages(sources.PackageList, sources.EpisodeFolder, problems);
-        var eventPacks = ReadPackages(sources.EventPackList, sources.EventFolder, problems);
+        var packages = ReadPackages(sources.PackageList, sources.EpisodeFolder, problems, leftOut ?? problems);
+        var eventPacks = ReadPackages(sources.EventPackList, sources.EventFolder, problems, leftOut ?? problems);
         if (packages.Length == 0)
         {
-            problems.Add($"{sources.PackageList}: lists no episode");
+            problems.AddRange([.. leftOut ?? [], $"{sources.PackageList}: lists no episode with a sound level"]);
         }
 
         return problems.Count == 0
@@ -50,33 +58,49 @@ public static class MasterCompiler
             : throw new LevelDataException(string.Join('\n', problems));
     }
 
-    static Package[] ReadPackages(string list, Func<PackageEntry, LevelFolder> folderOf, List<string> problems)
+    static Package[] ReadPackages(
+        string list, Func<PackageEntry, LevelFolder> folderOf, List<string> problems, List<string> levelProblems)
     {
         var entries = LevelText.Read<PackageEntry[]>(list);
         // Progress is stored under the name, so two of one name would share it.
         problems.AddRange(entries.CountBy(entry => entry.name).Where(name => name.Value > 1 || name.Key.Length == 0)
             .Select(name => $"{list}: the name '{name.Key}' is empty or not unique"));
-        return Array.ConvertAll(entries, entry => new Package
+        var packages = Array.ConvertAll(entries, entry => new Package
         {
             name = entry.name,
             unLockStarCount = entry.unLockStarCount,
             unLockCoinCount = entry.unLockCoinCount,
             theme = entry.theme,
             boxState = entry.boxState,
-            levels = ReadLevels(folderOf(entry), problems),
+            levels = ReadSoundLevels(folderOf(entry), levelProblems),
         });
+        return Array.FindAll(packages, package => package.levels.Length > 0);
     }
 
-    static Level[] ReadLevels(LevelFolder folder, List<string> problems)
+    static Level[] ReadSoundLevels(LevelFolder folder, List<string> problems)
     {
-        var levels = folder.LoadAll();
-        if (levels.Count == 0)
+        var count = folder.Files.Count(file => LevelFolder.IndexOf(file) != null);
+        if (count == 0)
         {
             problems.Add($"{folder.Path}: holds no level");
         }
 
-        problems.AddRange(
-            levels.SelectMany((level, i) => LevelCheck.Problems(level).Select(text => $"{folder.FileOf(i)}: {text}")));
-        return [.. levels];
+        return [.. Enumerable.Range(0, count).Select(index => ReadIfSound(folder, index, problems)).OfType<Level>()];
+    }
+
+    static Level? ReadIfSound(LevelFolder folder, int index, List<string> problems)
+    {
+        try
+        {
+            var level = folder.Load(index);
+            var faults = LevelCheck.Problems(level);
+            problems.AddRange(faults.Select(text => $"{folder.FileOf(index)}: {text}"));
+            return faults.Count == 0 ? level : null;
+        }
+        catch (LevelDataException error)
+        {
+            problems.Add(error.Message);
+            return null;
+        }
     }
 }

@@ -1,0 +1,20 @@
+using Tests;
+
+// Saves of its own, so that it runs beside the game and a play-test touches nobody's progress.
+string[] arguments = ["--data", Path.Combine(Repository.Root, "artifacts", "editor"), .. args];
+var switches = new StartArguments(arguments);
+if (switches.WantsHelp || switches.Problem != null)
+{
+    Console.Error.WriteLine($"{switches.Problem ?? "Edits the level texts of this checkout."}\nUsage: Editor {StartArguments.Usage}");
+    return switches.WantsHelp ? 0 : 2;
+}
+
+try
+{
+    return new WindowHost(new LevelEditor(Repository.LevelTexts), arguments).Run() ? 0 : 1;
+}
+catch (NoWindowException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
