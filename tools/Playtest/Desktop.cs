@@ -19,6 +19,18 @@ sealed class Desktop
         await Frame.Until(() => !Input.IsDown);
     }
 
+    /// <summary>A click of either button, while a key is down if one is named.</summary>
+    public async Task ClickHolding(string? key, Vector2 world, bool isRight)
+    {
+        var (pixel, id) = (View.ToPixels(world), await window.Value);
+        string[] Switch(string way) => key == null ? [] : [way, key];
+        await Run([
+            "windowfocus", id, "mousemove", "--window", id, $"{(int)pixel.X}", $"{(int)pixel.Y}",
+            .. Switch("keydown"), "click", isRight ? "3" : "1", .. Switch("keyup"),
+        ]);
+        await Frame.Delay(0.15);
+    }
+
     public Task Escape() => Keys("Escape");
 
     /// <summary>Keys by their X names, such as "ctrl+a".</summary>

@@ -22,6 +22,9 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
     /// <summary>Part of an error line that the script provokes on purpose.</summary>
     public static string? ExpectedError { get; set; }
 
+    /// <summary>The error lines that the script provokes on purpose.</summary>
+    public int ExpectedErrors { get; set; }
+
     static PuzzleCtrl? Ctrl => PlaySceneHandler.Current?.puzzleCtrl;
 
     public static bool Sees(string screen) => Scene.IsSettled && (Scene.currentPopup ?? Scene.currentScene)?.Name == screen;

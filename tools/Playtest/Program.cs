@@ -9,6 +9,7 @@ const string Usage = """
       events          first-level with a collector of its own, at which the level's logs must arrive
       cloud-first, cloud-second, cloud-afresh   two devices and their cloud save; .ci/two-devices starts them
       typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
+      editor          the level editor, on a copy of the texts: a new episode, a wolf level, a play-test, the map
       daily           the calendar, the piggy bank, the wheel and the daily quest
       seasons         the Christmas challenge and pass, and the dated offers
       team            founds a team on a server of its own, whose made-up players come and talk
@@ -26,6 +27,7 @@ var scripts = new Dictionary<string, Func<Player, Task>>
     ["cloud-first"] = CloudScripts.First,
     ["cloud-second"] = CloudScripts.Second,
     ["cloud-afresh"] = CloudScripts.Afresh,
+    ["editor"] = EditorScript.Run,
     ["daily"] = DailyScript.Play,
     ["seasons"] = SeasonScript.Play,
     ["ranks"] = RanksScript.Play,
@@ -45,7 +47,7 @@ using var teamServer = name is "team" or "ranks" ? TeamScript.StartServer() : nu
 var errors = 0;
 EngineLog.LineWritten += (text, _, kind) =>
     errors += kind is LogKind.Log or LogKind.Warning || (Player.ExpectedError is { } part && text.Contains(part)) ? 0 : 1;
-var host = new WindowHost(new QuibBloomGame(), args);
+var host = new WindowHost(name == "editor" ? EditorScript.MakeGame(args[2]) : new QuibBloomGame(), args);
 var frames = new FrameTimes(host);
 var player = new Player(host, args.SkipWhile(argument => argument != "--pictures").ElementAtOrDefault(1), frames);
 var finished = false;
@@ -54,7 +56,7 @@ host.Run();
 finished |= player.ExpectsQuit;
 Console.WriteLine(frames);
 Console.WriteLine($"{name}: {(finished ? "played to its end" : "NOT played to its end")}, {errors} error lines");
-return finished && errors == 0 ? 0 : 1;
+return finished && errors == player.ExpectedErrors ? 0 : 1;
 
 async Task Play()
 {

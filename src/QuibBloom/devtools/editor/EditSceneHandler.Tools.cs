@@ -55,7 +55,7 @@ public sealed partial class EditSceneHandler
             return;
         }
 
-        var multiplier = 1f;
+        var multiplier = SolverManager.Instance.SolverSetting?.allowedMoveMultiplier ?? 1;
         Root.currentLevel = next;
         Scene.ChangeTo(PlaySceneHandler.SceneName,
             new PlaySceneHandler.Param { isEdit = true, runSolver = true, addMoveCount = (int)((multiplier - 1) * 100) });
