@@ -5,7 +5,8 @@ string[] arguments = ["--data", Path.Combine(Repository.Root, "artifacts", "edit
 var switches = new StartArguments(arguments);
 if (switches.WantsHelp || switches.Problem != null)
 {
-    Console.Error.WriteLine($"{switches.Problem ?? "Edits the level texts of this checkout."}\nUsage: Editor {StartArguments.Usage}");
+    Console.Error.WriteLine(switches.Problem ?? "Edits the level texts of this checkout.");
+    Console.Error.WriteLine($"Usage: Editor {StartArguments.Usage}");
     return switches.WantsHelp ? 0 : 2;
 }
 

@@ -14,11 +14,13 @@ sealed class EditorScript(Player player)
     /// <summary>The episode on disk, each level by its number of entries.</summary>
     static string Sizes => string.Join(' ', Folder.LoadAll().Select(level => level.bubbles.Length));
 
-    public static Game MakeGame(string dataFolder) => new LevelEditor(Repository.CopyLevelTexts(Path.Combine(dataFolder, "text")));
+    public static Game MakeGame(string dataFolder) =>
+        new LevelEditor(Repository.CopyLevelTexts(Path.Combine(dataFolder, "text")));
 
     public static async Task Run(Player player)
     {
         var script = new EditorScript(player);
+        await player.UntilLoaded();
         await player.See(EditSceneHandler.SceneName);
         await script.AddEpisode();
         await script.DrawWolf();

@@ -178,7 +178,9 @@ sealed unsafe class Window : IDisposable
         var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
             ? Math.Clamp(room.h - 64, 480, 960) / 16 * 16
             : 960;
-        var width = isWide ? Math.Min(height * 16 / 9, Math.Max(room.w, height)) : (int)(height * (1 - View.FooterShare) * 9 / 16);
+        var width = isWide
+            ? Math.Min(height * 16 / 9, Math.Max(room.w, height))
+            : (int)(height * (1 - View.FooterShare) * 9 / 16);
         return (width / 2 * 2, height);
     }
 

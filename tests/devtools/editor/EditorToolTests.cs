@@ -47,7 +47,8 @@ public class EditorToolTests
         {
             SampleLevels.WriteEpisode(root, 4);
             var editor = host.OpenEditor(root);
-            string Authors(string name) => string.Join(' ', PackageFiles.Read(name).Select(level => $"{level.num}:{level.author}"));
+            string Authors(string name) =>
+                string.Join(' ', PackageFiles.Read(name).Select(level => $"{level.num}:{level.author}"));
             void Port(string list)
             {
                 (editor.conditions.porting, editor.conditions.portingPackage) = (list, "Best");

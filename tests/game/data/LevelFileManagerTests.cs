@@ -61,6 +61,20 @@ public class LevelFileManagerTests
     }
 
     [Fact]
+    public void AFileThatCannotBeReplacedTakesBackThoseBeforeIt()
+    {
+        using var temp = new TempFolder();
+        var folder = SampleLevels.WriteEpisode(temp.Path, 2);
+        Directory.CreateDirectory(folder.FileOf(3));
+        var other = SampleLevels.Make(author: "x");
+
+        Assert.ThrowsAny<SystemException>(() => folder.Write((0, other), (2, other), (3, other), (1, other)));
+
+        Assert.Equal(["0", "1"], folder.LoadAll().Select(level => level.author));
+        Assert.Equal(2, Directory.GetFiles(folder.Path).Length);
+    }
+
+    [Fact]
     public void APackageSurvivesMergingAndSplitting()
     {
         using var temp = new TempFolder();

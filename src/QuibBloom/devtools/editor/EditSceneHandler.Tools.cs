@@ -49,9 +49,9 @@ public sealed partial class EditSceneHandler
     /// <summary>Lets the automatic player play the level after the n-th, from 0, of the current episode.</summary>
     public void OnSolver(int n)
     {
-        if (Root.currentPackage.levels.ElementAtOrDefault(n + 1) is not { } next)
+        if (Root.currentPackage.levels.ElementAtOrDefault(n + 1) is not { bubbles.Length: > 0 } next)
         {
-            Say($"{Root.currentPackage.name} has no level {n + 2}.", isBad: true);
+            Say($"{Root.currentPackage.name} has no level {n + 2} with bubbles.", isBad: true);
             return;
         }
 
@@ -86,7 +86,8 @@ public sealed partial class EditSceneHandler
 
     void ReportLevels(Predicate<BoardCondition> isIncomplete)
     {
-        var numbers = string.Concat(editPackage.levels.Where(each => isIncomplete(each.boardCondition)).Select(each => $"{each.num + 1}, "));
+        var numbers = string.Concat(
+            editPackage.levels.Where(each => isIncomplete(each.boardCondition)).Select(each => $"{each.num + 1}, "));
         var line = "NotValid Level : " + numbers;
         EngineLog.Info(line);
         Say(numbers == "" ? line + "none" : line, isBad: numbers != "");

@@ -95,7 +95,9 @@ public sealed partial class EditSceneHandler : Component, IGameScene
     public void OnClickPlay()
     {
         var index = conditions.levelNumber - 1;
-        if (Save(index, "update"))
+
+        // Without a colour there is nothing to shoot; the save has said so.
+        if (Save(index, "update") && conditions.color.Length > 0)
         {
             ReloadAt(index);
             Root.currentPackage = editPackage;

@@ -21,7 +21,8 @@ internal sealed class PlayExits(PlayRun run)
         {
             ReplayWithLife(offerBooster: false);
         }
-        else if (run.IsEdit && choice == ClearType.Next && run.Package.levels.ElementAtOrDefault(run.Level.num + 1) is { } next)
+        else if (run.IsEdit && choice == ClearType.Next
+            && run.Package.levels.ElementAtOrDefault(run.Level.num + 1) is { bubbles.Length: > 0 } next)
         {
             Play(next, Fresh());
         }

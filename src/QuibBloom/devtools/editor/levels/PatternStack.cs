@@ -16,7 +16,7 @@ static class PatternStack
         boardCondition = new() { color = [(int)BubbleColor.Red], starScore = [2000, 4000, 6000], item = [0, 0, 0] },
     };
 
-    /// <summary>A playable level that takes its patterns from the families in turn. Its moves and stars are a first guess.</summary>
+    /// <summary>A playable level of patterns from the families in turn. Its moves and stars are a first guess.</summary>
     public static Level Generate(IReadOnlyList<List<Level>> families)
     {
         var inks = Enumerable.Range(0, ColorCode.Count).ToArray();
@@ -41,7 +41,7 @@ static class PatternStack
     public static Level Any(List<Level> levels) =>
         levels.Count > 0 ? levels[Chance.Range(0, levels.Count)] : throw new LevelDataException("A pattern file holds no level");
 
-    /// <summary>A pattern starts on its row 0 or 1; where that row would have the wrong length, a full one goes between.</summary>
+    /// <summary>A pattern starts on its row 0 or 1; where that would have the wrong length, a full row goes between.</summary>
     static Bubble[] Hang(IEnumerable<Level> patterns, Func<Bubble, int> colorOf)
     {
         List<Bubble> layout = [];
@@ -51,12 +51,13 @@ static class PatternStack
             var first = pattern.bubbles.FirstOrDefault()?.y ?? row;
             if ((first + row) % 2 != 0)
             {
-                layout.AddRange(
-                    Enumerable.Range(0, Coordinate.RowWidth(row)).Select(x => new Bubble(x, row, ColorCode.Random, BubbleType.Normal)));
+                layout.AddRange(Enumerable.Range(0, Coordinate.RowWidth(row))
+                    .Select(x => new Bubble(x, row, ColorCode.Random, BubbleType.Normal)));
                 row++;
             }
 
-            layout.AddRange(pattern.bubbles.Select(entry => new Bubble(entry.x, row + entry.y - first, colorOf(entry), BubbleType.Normal)));
+            layout.AddRange(pattern.bubbles
+                .Select(entry => new Bubble(entry.x, row + entry.y - first, colorOf(entry), BubbleType.Normal)));
             row = layout.Count == 0 ? row : layout[^1].y + 1;
         }
 

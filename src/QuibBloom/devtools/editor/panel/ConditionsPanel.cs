@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The panel beside the board: which level this is, what to do with it, three pages, and how the last command went.</summary>
+/// <summary>Beside the board: which level this is, its commands, three pages, and how the last command went.</summary>
 sealed class ConditionsPanel : FormColumn
 {
     const float PageHeight = 17.4f;

@@ -8,7 +8,8 @@ sealed class FilesPage : FormColumn
     public FilesPage(EditSceneHandler scene) : base(scene)
     {
         Heading("Levels");
-        Row("Empty level", Command("Append", () => Values.New(Values.levelLength)), Command("Insert here", () => Values.Add(Index)));
+        Row("Empty level",
+            Command("Append", () => Values.New(Values.levelLength)), Command("Insert here", () => Values.Add(Index)));
         Row("Other level",
             LevelChoice("Other level", () => Other, index => other = index),
             Command("Swap", () => Values.ChangeLevel(Index, Other)),
@@ -17,13 +18,16 @@ sealed class FilesPage : FormColumn
 
         var (last, next) = (Values.lastPackage, Values.newPackage);
         Heading("New episode");
-        Row("Number", Number("Episode number", () => next.packageNum, value => next.packageNum = value), Last(() => last.packageNum));
+        Row("Number",
+            Number("Episode number", () => next.packageNum, value => next.packageNum = value), Last(() => last.packageNum));
         Row("Stars to open",
             Number("Stars", () => next.unLockStarCount, value => next.unLockStarCount = value), Last(() => last.unLockStarCount));
         Row("Or coins",
             Number("Coins", () => next.unLockCoinCount, value => next.unLockCoinCount = value), Last(() => last.unLockCoinCount));
-        Row("Theme", OneOf("Theme", Enum.GetNames<Theme>(), () => next.theme, value => next.theme = value), Last(() => last.theme));
-        Row("Treasure box", OneOf("Box", ["1", "2", "3"], () => next.boxState, value => next.boxState = value), Last(() => last.boxState));
+        Row("Theme",
+            OneOf("Theme", Enum.GetNames<Theme>(), () => next.theme, value => next.theme = value), Last(() => last.theme));
+        Row("Treasure box",
+            OneOf("Box", ["1", "2", "3"], () => next.boxState, value => next.boxState = value), Last(() => last.boxState));
         Row("", Command("Add episode", Values.NewPackage, ButtonColor.Green));
     }
 

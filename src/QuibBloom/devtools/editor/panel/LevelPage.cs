@@ -23,7 +23,8 @@ sealed class LevelPage : FormColumn
             Note(() => "bubbles", Third)));
         Row("Moves",
             Number("Moves", () => Values.move, moves => Values.move = moves),
-            Following(new Toggle("Hard level") { Changed = on => Values.isHardLevel = on }, box => box.IsOn = Values.isHardLevel));
+            Following(new Toggle("Hard level") { Changed = on => Values.isHardLevel = on },
+                box => box.IsOn = Values.isHardLevel));
         Row("Stars at", [.. Enumerable.Range(0, LevelTool.MaxStars).Select(Star)]);
 
         Heading("Shooter");
@@ -67,7 +68,8 @@ sealed class LevelPage : FormColumn
     GameButton FirstBubble(int slot)
     {
         var ball = new Sprite { Zoom = 0.85f };
-        var tile = new GameButton(Tile) { Name = $"First bubble {slot + 1}", Children = { new Sprite("tile-off") { Size = Tile }, ball } };
+        var tile = new GameButton(Tile) { Name = $"First bubble {slot + 1}" };
+        tile.Children.Add([new Sprite("tile-off") { Size = Tile }, ball]);
         tile.Clicked = () =>
         {
             var list = Values.fixedBubble;
@@ -81,6 +83,6 @@ sealed class LevelPage : FormColumn
         });
     }
 
-    Dropdown BoosterSlot(int slot) => Choice(
-        $"Booster {slot + 1}", Enum.GetNames<BubbleItems>, () => (int)Values.items[slot], item => Values.items[slot] = (BubbleItems)item);
+    Dropdown BoosterSlot(int slot) => Choice($"Booster {slot + 1}", Enum.GetNames<BubbleItems>,
+        () => (int)Values.items[slot], item => Values.items[slot] = (BubbleItems)item);
 }

@@ -15,7 +15,9 @@ sealed class ToolsPage : FormColumn
             Command("Generator", Values.Generator, ButtonColor.Pink));
 
         Heading("Checks");
-        Row("Episode", Command("Boosters", () => Values.OnItemCheck?.Invoke()), Command("Star scores", () => Values.OnStarCheck?.Invoke()));
+        Row("Episode",
+            Command("Boosters", () => Values.OnItemCheck?.Invoke()),
+            Command("Star scores", () => Values.OnStarCheck?.Invoke()));
         Row("Saved level", Command("Solver", Solve));
 
         Heading("Package files");

@@ -46,8 +46,42 @@ public static class LevelText
             throw;
         }
 
-        // Should a move fail, the rest stay beside their places: one of them may now be the only copy of its level.
-        files.ForEach(file => File.Move(Temporary(file.Path), file.Path, overwrite: true));
+        MoveIntoPlace(files.ConvertAll(file => file.Path));
+    }
+
+    // Half a swap holds one level twice and the other not at all, so a move that fails takes back those before it.
+    static void MoveIntoPlace(List<string> paths)
+    {
+        List<(string Path, byte[]? Content)> replaced = [];
+        try
+        {
+            foreach (var path in paths)
+            {
+                var old = File.Exists(path) ? File.ReadAllBytes(path) : null;
+                File.Move(Temporary(path), path, overwrite: true);
+                replaced.Insert(0, (path, old));
+            }
+        }
+        catch
+        {
+            replaced.ForEach(file => PutBack(file.Path, file.Content));
+
+            // Not reached when that fails too: one of these may then be the only copy of its level.
+            paths.ForEach(path => File.Delete(Temporary(path)));
+            throw;
+        }
+    }
+
+    static void PutBack(string path, byte[]? content)
+    {
+        if (content == null)
+        {
+            File.Delete(path);
+            return;
+        }
+
+        File.WriteAllBytes(Temporary(path), content);
+        File.Move(Temporary(path), path, overwrite: true);
     }
 
     static string Temporary(string path) => path + ".tmp";
