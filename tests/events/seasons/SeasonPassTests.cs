@@ -30,6 +30,19 @@ public class SeasonPassTests
     });
 
     [Fact]
+    public void AStoreThatOutlastsTheSeasonNoLongerSellsItsPass() => Fresh.Run(host =>
+    {
+        host.StartInSeason(Seasons.Winter, 40);
+        Scene.ShowPopup(StorePopupHandler.Name);
+        host.Until(() => Screen.Tappable("Buy holidaypass") != null);
+        host.Clock.Now = Seasons.Winter.AddDays(40);
+        host.Click("Buy holidaypass");
+        host.Run(1);
+        Assert.False(SystemDialog.IsAnyOpen);
+        Assert.Null(Screen.Tappable("Buy holidaypass"));
+    });
+
+    [Fact]
     public void ACountRunsOverIntoTheNextStepsAndOutlastsNewYear() => Fresh.Run(host =>
     {
         host.Clock.Now = Seasons.Winter;
