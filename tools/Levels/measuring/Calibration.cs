@@ -23,7 +23,12 @@ static class Calibration
     {
         var games = Play(level, plan, AutoPlayer.Human, ..Games);
         var sloppy = Play(level, plan, AutoPlayer.Sloppy, ..Games);
-        Fit(level, plan, games, MovesFor(plan.Wanted(level), plan.Floor + FloorMargin, games, sloppy));
+        var wanted = plan.Wanted(level);
+        var moves = MovesFor(wanted, plan.Floor + FloorMargin, games, sloppy);
+
+        // The last moves are played differently when they are known to be the last, so the choice is tried as it stands.
+        double Off(int count) => Trial.WinRate(Trial.Play(level, plan.Place, AutoPlayer.Human, ..Games, count)) - wanted.Aim;
+        Fit(level, plan, games, Off(moves) is var off and < 0 && Math.Abs(Off(moves + 1)) < -off ? moves + 1 : moves);
         return level;
     }
 
