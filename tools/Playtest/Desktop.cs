@@ -31,6 +31,13 @@ sealed class Desktop
         await Frame.Delay(0.15);
     }
 
+    public async Task HoldRightButton(Func<bool> until)
+    {
+        await Run("mousemove", "--window", await window.Value, "20", "20", "mousedown", "3");
+        await Frame.Until(until).WaitAsync(TimeSpan.FromSeconds(10));
+        await Run("mouseup", "3");
+    }
+
     public Task Escape() => Keys("Escape");
 
     /// <summary>Keys by their X names, such as "ctrl+a".</summary>

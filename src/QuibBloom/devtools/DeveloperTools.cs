@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Where the tools meet the game's start. For a player without the developer flag nothing here makes an object.</summary>
+/// <summary>Where the tools meet the game's start. Without the developer flag, neither pad nor page is made.</summary>
 static class DeveloperTools
 {
     const float UnattendedTimeScale = 5;

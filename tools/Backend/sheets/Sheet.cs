@@ -18,7 +18,8 @@ public sealed class Sheet
     public string[][] Read(int row, int col, int width, int height)
     {
         Check(row, col, width, height);
-        return [.. Enumerable.Range(row - 1, height).Select(y => Enumerable.Range(col - 1, width).Select(x => At(x, y)).ToArray())];
+        var columns = Enumerable.Range(col - 1, width);
+        return [.. Enumerable.Range(row - 1, height).Select(y => columns.Select(x => At(x, y)).ToArray())];
     }
 
     public void Write(int row, int col, string[][] grid)

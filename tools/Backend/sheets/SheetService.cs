@@ -17,8 +17,9 @@ public sealed class SheetService(Server server) : Service(server, "/sheets")
     {
         routes.Post("/exec", Execute);
         routes.Get("", _ => Reply.Text(string.Concat(kept.Sheets.Keys.Select(Link))));
-        routes.Get("/csv", call =>
-            kept.Sheets.TryGetValue(call.Query.GetValueOrDefault("name", ""), out var sheet) ? Csv.Of(sheet.All()) : Reply.NotFound);
+        routes.Get("/csv", call => kept.Sheets.TryGetValue(call.Query.GetValueOrDefault("name", ""), out var sheet)
+            ? Csv.Of(sheet.All())
+            : Reply.NotFound);
     }
 
     public override void Configure(GameConfiguration game)

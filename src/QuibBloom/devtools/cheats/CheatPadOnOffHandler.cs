@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Slides the cheat panel out at the top and back. While the page is open, no tap reaches the map or its controls.</summary>
+/// <summary>Slides the cheat panel out at the top and back. While the page is open, no tap reaches the map.</summary>
 public sealed class CheatPadOnOffHandler(SceneObject target, float height) : Component
 {
     readonly Curtain curtain_Level = new() { Order = Layer.Scene + 1, Active = false };

@@ -4,7 +4,7 @@ namespace QuibBloom;
 public sealed partial class CheatPage
 {
     const float Width = 10.4f;
-    const float SheetHeight = 10.6f;
+    const float SheetHeight = 10;
     const float ButtonZoom = 0.86f;
     const int Columns = 3;
 
@@ -42,7 +42,8 @@ public sealed partial class CheatPage
     {
         var size = new Vector2(View.Width, SheetHeight);
         var rim = new Box(new(View.Width, 0.1f), Palette.Bark) { Y = -SheetHeight / 2 };
-        return new(size) { Y = -SheetHeight / 2, Children = { new Box(size, Palette.Paper) { BottomColor = Palette.Cream }, rim } };
+        var paper = new Box(size, Palette.Paper) { BottomColor = Palette.Cream };
+        return new(size) { Y = -SheetHeight / 2, Children = { paper, rim } };
     }
 
     static Stack Page(params SceneObject[] rows) => new(Axis.Vertical, 0.1f) { Children = { rows } };
@@ -74,8 +75,9 @@ public sealed partial class CheatPage
 
     Stack DailyPage() => Page(
         Group("Wheel", Anywhere,
-            ("Video fails", OnClickInitDailySpin), ("Open the wheel", OnClickActivateDailySpin), ("Usual odds", OnClickResetSpin),
-            ("Log the slots", OnClickPrintItemList), ("Log 10000 spins", () => OnClickSimulateSpin(10_000))),
+            ("Video fails", OnClickInitDailySpin), ("Fail, unlock wheel", OnClickActivateDailySpin),
+            ("Usual odds", OnClickResetSpin), ("Log the slots", OnClickPrintItemList),
+            ("Log 10000 spins", () => OnClickSimulateSpin(10_000))),
         SlotButtons(),
         Group("Calendar, quest and piggy bank", Anywhere,
             ("Restart calendar", OnClickDailyPopup), ("Reset quest", OnClickInitDailyQuest),

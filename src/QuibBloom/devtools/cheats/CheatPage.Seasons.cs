@@ -46,8 +46,8 @@ public sealed partial class CheatPage
 
     void OnClickSeasonPassPremiumUnlockPopup() => OpenUnlockPopup(isPremium: true);
 
-    void OpenUnlockPopup(bool isPremium) => CloseAnd(() =>
-        Scene.ShowPopup(SeasonPassUnlockPopupHandler.Name, new SeasonPassUnlockPopupHandler.Param { isPremiumUnlock = isPremium }));
+    void OpenUnlockPopup(bool isPremium) => CloseAnd(() => Scene.ShowPopup(
+        SeasonPassUnlockPopupHandler.Name, new SeasonPassUnlockPopupHandler.Param { isPremiumUnlock = isPremium }));
 
     void OnClickAddSeasonPassMission() => InSeason(() =>
     {

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The game's own developer panel, over the map and the play scene. Without the flag it neither shows nor acts.</summary>
+/// <summary>The developer's panel over the map and the play scene. Without the flag it neither shows nor acts.</summary>
 public sealed partial class CheatPage : Component
 {
     readonly SceneObject cheatRoot = new("CheatRoot") { Active = false };

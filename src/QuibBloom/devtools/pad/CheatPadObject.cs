@@ -7,6 +7,7 @@ public sealed class CheatPadObject : Component
     public const string Name = "CheatPadObject";
 
     const float Width = 10.4f;
+    const float Fit = 0.96f;
     const int TabsInARow = 3;
 
     readonly SceneObject canvas = new("Canvas") { Active = false };
@@ -97,7 +98,7 @@ public sealed class CheatPadObject : Component
             AddCheatPadView(creator, null, isOn: false);
         }
 
-        panel.Zoom = DefaultCheatPadInitializer.Side / Initializer.ReferenceScale.X;
+        panel.Zoom = Fit * DefaultCheatPadInitializer.Side / Initializer.ReferenceScale.X;
         ChooseFirstTab();
         isInitialized = true;
     }

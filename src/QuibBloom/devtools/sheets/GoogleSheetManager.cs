@@ -77,7 +77,9 @@ public sealed class GoogleSheetManager(string sheetId)
 
         EngineLog.Info("sending request...");
         var transfer = WebRequestHelper.CreatePostRequest(
-            url, Encoding.UTF8.GetBytes(Request.FormEncode(form)), WebRequestHelper.ContentType("application/x-www-form-urlencoded"));
+            url,
+            Encoding.UTF8.GetBytes(Request.FormEncode(form)),
+            WebRequestHelper.ContentType("application/x-www-form-urlencoded"));
         await transfer.SendAsync(Configuration.Get(TimeoutSetting, DefaultTimeoutSeconds));
         EngineLog.Info($"done: {transfer.IsDone}");
         if (transfer.Error.IsFailure)

@@ -2,7 +2,7 @@ using QorvModule.GoogleSpreadSheet;
 
 namespace QorvModule.CheatPad;
 
-/// <summary>Writes the rows of one run or recording. Its users count them from 2; on a sheet in use they follow the last.</summary>
+/// <summary>Writes the rows of one run or recording. They count from 2; on a sheet in use they follow the last.</summary>
 public sealed class SolverResultLogger(string sheetId)
 {
     public const int FirstRow = 2;
@@ -15,7 +15,7 @@ public sealed class SolverResultLogger(string sheetId)
 
     public bool IsValidSheet => SheetName != "";
 
-    /// <summary>Finds or makes the sheet. When that fails, every row is dropped: a guessed place could overwrite others.</summary>
+    /// <summary>Finds or makes the sheet. Failing that, rows are dropped: a guessed place could overwrite others.</summary>
     public async Task<bool> Create(string sheetName, IBaseSheetData? header)
     {
         busy = true;

@@ -10,6 +10,9 @@ public static class SeasonPassNotification
     const int LastCallDays = 2;
     const int LastCallHour = 17;
 
+    // The cheat page makes a season of ninety years, whose reminders would freeze the game.
+    const int MostDays = 366;
+
     public static void Register()
     {
         UnRegister();
@@ -19,7 +22,7 @@ public static class SeasonPassNotification
             return;
         }
 
-        var reminders = Enumerable.Range(0, season.Days)
+        var reminders = Enumerable.Range(0, RemindedDays(season))
             .Select(day => (season.StartDate.AddDays(day).AddHours(DailyHour), season.notiEveryDay))
             .Append((season.EndDate.AddDays(-LastCallDays).AddHours(LastCallHour), season.notiLastDay));
         Debugger.Log(SeasonReminders.Register(KeyPrefix, Title, reminders, isSoundEnabled: false));
@@ -27,5 +30,7 @@ public static class SeasonPassNotification
 
     /// <summary>Works outside a season too, which is where a shifted clock leaves the reminders of the last one.</summary>
     public static void UnRegister() =>
-        SeasonReminders.Cancel(KeyPrefix, SeasonPass.Seasons.Select(season => season.Days).DefaultIfEmpty().Max());
+        SeasonReminders.Cancel(KeyPrefix, SeasonPass.Seasons.Select(RemindedDays).DefaultIfEmpty().Max());
+
+    static int RemindedDays(SeasonPassInfo season) => Math.Min(season.Days, MostDays);
 }

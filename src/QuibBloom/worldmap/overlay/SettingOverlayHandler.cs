@@ -129,7 +129,10 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
         (dataSelector.Text, dataSelector.Clicked) = (DataSetCaption, OnMap(OnClickDataset));
         var clear = new TextButton("Clear level", ButtonColor.Grey, 3, ButtonSize.Small) { Clicked = OnMap(OnClickLevelClear) };
         var row = new Stack(Axis.Horizontal, 0.2f) { Y = -2, Children = { dataSelector, clear } };
-        return new Anchor(0, 1) { Active = Profile.IsEnableCheat, Children = { row } };
+        row.Active = Profile.IsEnableCheat;
+
+        // The control centre may give or take the flag at any time.
+        return new Anchor(0, 1) { Children = { row }, Components = { new Ticker(() => row.Active = Profile.IsEnableCheat) } };
     }
 
     void OnChangedItem(InventoryItem item, int count) => SetText();

@@ -20,7 +20,7 @@ public sealed class CustomSolverResult : SheetRow
         levelIndex, isCleared, tryCount, moveCount, remainMoveCount, startMoveCount, remainMissionCount, originMissionCount);
 }
 
-/// <summary>Titles for sheets with a column for shuffles and cascades. They do not fit a <see cref="CustomSolverResult"/>.</summary>
+/// <summary>Titles for rows with shuffles and cascades. They do not fit a <see cref="CustomSolverResult"/>.</summary>
 public sealed class SolverSheetHeader() : HeaderRow(
     "RepoId", "LevelIndex", "TryNumber", "EndResult", "InitialMoveCount", "UsedMoveCount", "ShuffleCount", "LeftMissions",
     "LeftEntities", "MoveCoordinates", "CascadeCount", "MaxCascadeCount");

@@ -2,7 +2,7 @@ using static System.FormattableString;
 
 namespace QuibBloom;
 
-/// <summary>A run of the solver that the command line asks for: it logs each play, then the total, and ends the program.</summary>
+/// <summary>A run of the solver that the command line asks for: it logs each play and the total, and quits.</summary>
 public static partial class EnvironmentArgumentHelper
 {
     const int WindowWidth = 90;
