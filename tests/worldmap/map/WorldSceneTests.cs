@@ -163,6 +163,7 @@ public class WorldSceneTests
     public void ThePlayerIsAskedAboutFunOnlyWhereBothAnswersLeadSomewhere(bool hasStore, bool hasSupport) => Fresh.Run(host =>
     {
         Resources.Replace("qorvplatform.configuration", """{"storeType":"GoogleStore"}""");
+        Resources.Replace("adconfig.android", Resources.LoadText("adconfig.linux"));
         host.StartAt(21);
         ApplicationUtil.Runtime = hasStore ? ApplicationUtil.RuntimeSystem.Android : ApplicationUtil.RuntimeSystem.Linux;
         (Help.IsAvailable, Level(20).isRewardAnimation) = (hasSupport, true);
