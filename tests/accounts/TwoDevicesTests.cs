@@ -88,19 +88,19 @@ public sealed class TwoDevicesTests : IDisposable
         });
         Fresh.Run(host =>
         {
-                Start(host, nextLevel: 45);
-                SignIn(host, "KeepServer");
-                Assert.Equal(3, LevelTool.GetFirstUnClearedLevel().levelNumber);
-                Assert.True(LevelTool.AllLevels[43].record.isClear);
+            Start(host, nextLevel: 45);
+            SignIn(host, "KeepServer");
+            Assert.Equal(3, LevelTool.GetFirstUnClearedLevel().levelNumber);
+            Assert.True(LevelTool.AllLevels[43].record.isClear);
 
-                Tap(host, $"Level {WorldSceneHandler.Instance.CurrentLevelIndex + 1}");
-                Tap(host, "Play");
-                host.Until(() => PlaySceneHandler.Current != null);
-                host.EnterLevel(LevelTool.AllLevels[3].Rebuild("r r", moves: 9));
-                host.PlayLevel();
-                Tap(host, "Next");
-                host.Until(() => Scene.currentScene?.Name == WorldSceneHandler.SceneName && Scene.IsSettled);
-                Assert.True(LevelTool.AllLevels[3].record.isClear && !LevelTool.AllLevels[4].record.locked);
+            Tap(host, $"Level {WorldSceneHandler.Instance.CurrentLevelIndex + 1}");
+            Tap(host, "Play");
+            host.Until(() => PlaySceneHandler.Current != null);
+            host.EnterLevel(LevelTool.AllLevels[3].Rebuild("r r", moves: 9));
+            host.PlayLevel();
+            Tap(host, "Next");
+            host.Until(() => Scene.currentScene?.Name == WorldSceneHandler.SceneName && Scene.IsSettled);
+            Assert.True(LevelTool.AllLevels[3].record.isClear && !LevelTool.AllLevels[4].record.locked);
         });
     }
 

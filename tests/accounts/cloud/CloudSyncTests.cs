@@ -177,6 +177,31 @@ public sealed class CloudSyncTests : IDisposable
         Assert.Equal(900, OnlineDevice.Coins);
     });
 
+    [Fact]
+    public void AfterAFailedFirstSyncOneUploadBringsEverything() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server);
+        device.Order("/cloud/LoadDataIfNotEqual", Fault.CutBefore);
+        device.SignInUnlessSignedIn();
+        device.Upload(CloudRecords.UnlockedEpisodes());
+        Assert.Equal(["gamedata", "packageleveldata@0", "walletdata"], device.Cloud.Keys.Order());
+    });
+
+    [Fact]
+    public void ALockThatEndsDuringTheQuestionDoesNotComeBack() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server) { Choice = SelectDataPopupHandler.Server };
+        device.SignInUnlessSignedIn();
+        device.PlayElsewhere(coins: 900);
+
+        // As flying coins do when a slow login ends under them.
+        ScreenLock.Lock();
+        var sync = MirrowenHelper.SyncWithInitLoginResult(LoginResult.Success, device.Bridge.Type);
+        host.UntilReal(() => Scene.IsPopupOpen(SelectDataPopupHandler.Name));
+        ScreenLock.Unlock();
+        Assert.Equal((SyncResult.Success, false), (device.Await(sync), ScreenLock.IsLock));
+    });
+
     static string Describe(Call call)
     {
         var isForm = call.Headers.GetValueOrDefault("Content-Encoding") == "gzip";

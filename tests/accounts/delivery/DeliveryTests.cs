@@ -37,4 +37,18 @@ public class DeliveryTests
             Assert.Equal(4, host.TakeErrors().Count);
         });
     }
+
+    [Fact]
+    public void ADeviceThatCannotSaveLeavesTheItemsOnTheServer()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+            Preferences.Close();
+            Assert.Equal(DefaultReceiveItemsResult.ReceiveItemFail, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
+            Assert.Single(server.Get<ItemService>().WaitingFor(AurikHelper.UserId!));
+        });
+    }
 }

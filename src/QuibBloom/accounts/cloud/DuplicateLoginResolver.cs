@@ -21,7 +21,7 @@ public sealed class DuplicateLoginResolver : IDuplicateLoginResolver
     static async Task<bool> TakeServerData()
     {
         var reply = await MirrowenHelper.UpdateDeviceId();
-        if (reply?.result != RestCall.Success)
+        if (reply?.result != RestReply.Success)
         {
             Debugger.Verbose(reply == null
                 ? "Mirowen :: UpdateDeviceId fail !! response is null"

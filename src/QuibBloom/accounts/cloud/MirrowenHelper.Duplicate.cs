@@ -32,7 +32,7 @@ public static partial class MirrowenHelper
                 return ResolveDuplicateLoginResult.Error;
             case { result: FirstSync }:
                 return ResolveDuplicateLoginResult.SelectClient;
-            case { result: not RestCall.Success }:
+            case { result: not RestReply.Success }:
                 Debugger.Verbose("Mirrowen :: ResolveDuplicateLogin : fail LoadDataIfNotEqual : "
                     + $"result {reply.result} / reason {reply.reason}");
                 return ResolveDuplicateLoginResult.Error;

@@ -34,13 +34,13 @@ public static partial class MirrowenHelper
         Debugger.Verbose($"MirrowenHelper :: LoadDataIfNotEqual. result : {reply.result} / reason : {reply.reason}");
         Debugger.Verbose($"local saved LastUpdatedAt : {LastUpdatedAt}");
         Debugger.Assert(
-            reply.result is RestCall.Success or FirstSync or RestCall.Failure, $"not supported sync result : {reply.result}");
-        if (reply.result is not (RestCall.Success or FirstSync))
+            reply.result is RestReply.Success or FirstSync or RestReply.Failure, $"not supported sync result : {reply.result}");
+        if (reply.result is not (RestReply.Success or FirstSync))
         {
             return SyncResult.Fail;
         }
 
-        AreUploadsHeld = reply is { result: RestCall.Success, isEqual: false };
+        AreUploadsHeld = reply is { result: RestReply.Success, isEqual: false };
         var isSynced = reply.result == FirstSync ? await ReplaceDataIfNotEqual(false) : reply.isEqual || await Reconcile(reply);
         return isSynced ? SyncResult.Success : SyncResult.Fail;
     }
@@ -73,6 +73,11 @@ public static partial class MirrowenHelper
         {
             CatchUp();
             EngineLog.Guard(OnSuccessDataSync);
+        }
+        else if (LastUpdatedAt == None)
+        {
+            // The account may be empty still. A single upload would leave half a set there that passes for current.
+            SetBehind(true);
         }
 
         return outcome;
@@ -127,12 +132,12 @@ public static partial class MirrowenHelper
     {
         var reply = await UpdateDeviceId();
         Debugger.Assert(reply != null, "Mirrowen :: UpdateDeviceId fail !! response is null");
-        if (reply is { result: not RestCall.Success })
+        if (reply is { result: not RestReply.Success })
         {
             Debugger.Verbose($"Mirrowen :: UpdateDeviceId fail !! : result : {reply.result} / reason : {reply.reason}");
         }
 
-        return reply?.result == RestCall.Success;
+        return reply?.result == RestReply.Success;
     }
 
     /// <summary>Only once the server's data is written, or the next sync would find the device current without it.</summary>

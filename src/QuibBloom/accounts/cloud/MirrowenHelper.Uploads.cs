@@ -128,15 +128,15 @@ public static partial class MirrowenHelper
         }
 
         Debugger.Verbose($"MirrowenHelper :: UploadClientDatasInternal : UpdateData response : {reply.result} / {reply.reason}");
-        if (reply.result == RestCall.Success)
+        if (reply.result == RestReply.Success)
         {
             StoreStamp(reply.lastUpdatedAt);
         }
-        else if (reply.result == RestCall.Failure)
+        else if (reply.result == RestReply.Failure)
         {
             EngineLog.Guard(OnFailUploadData, QorvPlatform.Mirrowen.Constants.ReasonStrToUploadFailReason(reply.reason));
         }
 
-        return reply.result == RestCall.Success;
+        return reply.result == RestReply.Success;
     }
 }

@@ -54,7 +54,7 @@ public static partial class MirrowenHelper
         Debugger.Verbose($"MirrowenHelper :: ReplaceDataIfNotEqual : replace response : {reply.result} / {reply.reason}");
         switch (reply.result)
         {
-            case RestCall.Success:
+            case RestReply.Success:
                 StoreStamp(reply.lastUpdatedAt);
                 break;
             case "No Need for Data Sync":

@@ -10,11 +10,17 @@ static class OpenClaim
 {
     const string Key = "YORVICK_OPEN_CLAIM";
 
-    /// <summary>Ends when the note is on the disk: only then may the claim be sent.</summary>
-    public static Task Begin(ItemInfo[] items)
+    /// <returns>Whether the note is on the disk: only then may the claim be sent.</returns>
+    public static async Task<bool> Begin(ItemInfo[] items)
     {
         PreferenceUtil.SetObject(Key, new Note(AurikHelper.UserId, items));
-        return Preferences.SaveAsync();
+        var isNoted = await Preferences.SaveAsync();
+        if (!isNoted)
+        {
+            End([]);
+        }
+
+        return isNoted;
     }
 
     /// <summary>Grants and forgets in one frame, and so in one write.</summary>

@@ -12,11 +12,11 @@ public static class YorvickHelper
     {
         Debugger.Assert(!string.IsNullOrEmpty(itemId), "YorvickHelper :: ReceiveItem :: itemId is null or empty");
         return AurikHelper.IsReady
-            && await Backend.ReceiveItems(AurikHelper.SessionKey, new(itemId)) is { result: not RestCall.Failure };
+            && await Backend.ReceiveItems(AurikHelper.SessionKey, new(itemId)) is { result: not RestReply.Failure };
     }
 
     public static async Task<bool> ReceiveMultipleItems(string[]? itemIds) =>
-        await RequestClaim(itemIds) is { result: not RestCall.Failure };
+        await RequestClaim(itemIds) is { result: not RestReply.Failure };
 
     public static string GetRepositoryId() => Servers.AppName;
 
@@ -25,7 +25,7 @@ public static class YorvickHelper
     {
         using var ownLock = ScreenLock.LockUnlessLocked();
         var list = await AurikHelper.WaitReady() ? await RequestList() : null;
-        if (list is not ({ items: not null } or { result: RestCall.Success }))
+        if (list is not ({ items: not null } or { result: RestReply.Success }))
         {
             return DefaultReceiveItemsResult.LoadItemFail;
         }
@@ -38,7 +38,7 @@ public static class YorvickHelper
     }
 
     static async Task<LoadItemsResult?> RequestList() =>
-        AurikHelper.IsReady && await Backend.LoadItems(AurikHelper.SessionKey) is { result: not RestCall.Failure } list
+        AurikHelper.IsReady && await Backend.LoadItems(AurikHelper.SessionKey) is { result: not RestReply.Failure } list
             ? list
             : null;
 
@@ -58,13 +58,13 @@ public static class YorvickHelper
 
     static async Task<DefaultReceiveItemsResult> Claim(ItemInfo[] itemInfos)
     {
-        await OpenClaim.Begin(itemInfos);
-        if (await RequestClaim([.. itemInfos.Select(item => item._id!)]) is not { } reply)
+        // A device that cannot save would lose the items at its next start, so they stay on the server.
+        if (!await OpenClaim.Begin(itemInfos) || await RequestClaim([.. itemInfos.Select(item => item._id!)]) is not { } reply)
         {
             return DefaultReceiveItemsResult.ReceiveItemFail;
         }
 
-        var isRefused = reply.result == RestCall.Failure;
+        var isRefused = reply.result == RestReply.Failure;
         OpenClaim.End(isRefused ? [] : itemInfos);
         return isRefused ? DefaultReceiveItemsResult.ReceiveItemFail : DefaultReceiveItemsResult.Success;
     }

@@ -51,7 +51,7 @@ public static partial class AurikHelper
             }
 
             var reply = await Backend.DeleteId(SessionKey);
-            if (reply?.result != RestCall.Success)
+            if (reply?.result != RestReply.Success)
             {
                 return new(false, reply == null ? "DeleteId response is null" : reply.reason ?? "");
             }

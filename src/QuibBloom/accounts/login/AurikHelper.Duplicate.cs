@@ -75,7 +75,7 @@ public static partial class AurikHelper
             }
 
             Debugger.Verbose($"{replyLine}{reply.result} / {reply.reason}");
-            if (reply is not { result: RestCall.Success, session.Length: > 0 })
+            if (reply is not { result: RestReply.Success, session.Length: > 0 })
             {
                 return false;
             }

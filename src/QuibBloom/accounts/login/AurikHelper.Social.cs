@@ -53,7 +53,7 @@ public static partial class AurikHelper
         }
 
         Debugger.Verbose($"AurikHelper :: UnlinkSocial response : result : {reply.result} / reason : {reply.reason}");
-        if (reply.result != RestCall.Success)
+        if (reply.result != RestReply.Success)
         {
             Debugger.Verbose($"AurikHelper::DisconnectSocialLogin fail. reason : {reply.reason}");
             return false;
@@ -97,7 +97,7 @@ public static partial class AurikHelper
         Debugger.Verbose($"AurikBase :: SocialLogin :: getSocialIdResponse userId : {link.userId}");
         return link.result switch
         {
-            RestCall.Failure => LoginResult.QorvLoginFail,
+            RestReply.Failure => LoginResult.QorvLoginFail,
             "not found" => await LinkFirstTime(new LinkSocialIdParam(param.socialType, param.socialId, "")),
             _ => await JoinLinkedAccount(type, link),
         };
@@ -121,7 +121,7 @@ public static partial class AurikHelper
         }
 
         Debugger.Verbose($"{replyLine}{reply.result} / {reply.reason}");
-        return reply.result == RestCall.Success;
+        return reply.result == RestReply.Success;
     }
 
     static async Task<LoginResult> JoinLinkedAccount(LoginBridge.TYPE type, GetSocialIdResponse link)

@@ -49,7 +49,7 @@ public static partial class AurikHelper
 
         Debugger.Verbose("First Login. try CreateId");
         var reply = await Backend.CreateId();
-        if (reply is not { result: RestCall.Success, userId.Length: > 0, password.Length: > 0 })
+        if (reply is not { result: RestReply.Success, userId.Length: > 0, password.Length: > 0 })
         {
             DealWithRequestError(
                 type, reply == null ? "CreateId fail. Backend.CreateId response is null" : $"CreateId fail. {reply.reason}");
@@ -80,7 +80,7 @@ public static partial class AurikHelper
             return;
         }
 
-        if (reply?.result != RestCall.Success)
+        if (reply?.result != RestReply.Success)
         {
             DealWithRequestError(
                 type, reply == null ? "Login fail. Backend.Login response is null" : $"Login fail. {reply.reason}");
@@ -125,7 +125,7 @@ public static partial class AurikHelper
         }
 
         Debugger.Verbose($"------------ Aurik :: result : {link.result} / reason {link.reason}");
-        if (link is not { result: RestCall.Success, userId: { } linkedId })
+        if (link is not { result: RestReply.Success, userId: { } linkedId })
         {
             return null;
         }

@@ -14,11 +14,14 @@ public static class ResponseMessages
 /// </summary>
 public static class SessionExpiry
 {
-    /// <summary>Reports an expired session to the account, which ends the game. The call has then failed.</summary>
-    public static bool Check(WebRequestError error, string? body) => Report(IsTold(error, body));
+    /// <summary>Tells the account, which ends the game.</summary>
+    public static void Report()
+    {
+        Debugger.Verbose("Session Expired !!");
+        AurikHelper.SetSessionExpire();
+    }
 
-    /// <summary>For a service whose replies hold nothing but the player's own data.</summary>
-    public static bool CheckAnywhere(string? body) => Report(HoldsPhrase(body));
+    public static bool HoldsPhrase(string? text) => text?.Contains(ResponseMessages.SessionExpired) == true;
 
     public static bool IsTold(WebRequestError error, string? body)
     {
@@ -49,21 +52,9 @@ public static class SessionExpiry
     }
 
     static bool IsRefusalForIt(JsonElement reply) =>
-        TextOf(reply, "result") != "success" && (HoldsPhrase(TextOf(reply, "reason")) || HoldsPhrase(TextOf(reply, "message")));
+        TextOf(reply, "result") != RestReply.Success
+        && (HoldsPhrase(TextOf(reply, "reason")) || HoldsPhrase(TextOf(reply, "message")));
 
     static string? TextOf(JsonElement reply, string name) =>
         reply.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString() : null;
-
-    static bool HoldsPhrase(string? text) => text?.Contains(ResponseMessages.SessionExpired) == true;
-
-    static bool Report(bool isExpired)
-    {
-        if (isExpired)
-        {
-            Debugger.Verbose("Session Expired !!");
-            AurikHelper.SetSessionExpire();
-        }
-
-        return isExpired;
-    }
 }

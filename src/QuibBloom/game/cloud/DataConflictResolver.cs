@@ -48,17 +48,10 @@ public sealed class DataConflictResolver : IDataConflictResolver
     static async Task<object?> Ask(SelectDataPopupHandler.Param param)
     {
         // The login that found the conflict holds the lock, under which the popup could not be answered.
-        var wasLocked = ScreenLock.IsLock;
-        ScreenLock.Unlock();
+        using var lifted = ScreenLock.Lift();
         var closed = new TaskCompletionSource<object?>();
         Scene.ShowPopup(SelectDataPopupHandler.Name, param, closed.SetResult);
-        var choice = await closed.Task;
-        if (wasLocked)
-        {
-            ScreenLock.Lock(enableCurtain: true);
-        }
-
-        return choice;
+        return await closed.Task;
     }
 
     sealed record Side(UserGameData Game, UserWalletData Wallet)

@@ -6,6 +6,7 @@ public static class ScreenLock
     const string DefaultMessage = "Loading...";
 
     static LoadingIndicator? indicator;
+    static int unlocks;
 
     public static bool IsLock { get; private set; }
 
@@ -21,8 +22,31 @@ public static class ScreenLock
     /// <summary>Locks with the curtain until the result is disposed. A lock that somebody else holds is left to them.</summary>
     public static IDisposable? LockUnlessLocked() => IsLock ? null : new DisposeGuard(() => Lock(enableCurtain: true), Unlock);
 
+    /// <summary>
+    /// Lets the player answer a question although the screen is locked. Disposing locks again, with the curtain, unless the
+    /// holder has finished meanwhile: nobody would end that lock.
+    /// </summary>
+    public static IDisposable? Lift()
+    {
+        if (!IsLock)
+        {
+            return null;
+        }
+
+        Unlock();
+        var seen = unlocks;
+        return new DisposeGuard(null, () =>
+        {
+            if (unlocks == seen)
+            {
+                Lock(enableCurtain: true);
+            }
+        });
+    }
+
     public static void Unlock()
     {
+        unlocks++;
         IsLock = false;
         indicator?.Hide();
     }

@@ -46,19 +46,19 @@ static partial class QorvTeamServerConnector
 
         var call = $"QorvTeamServerConnector :: CallRestApi :: apiUrl:{apiUrl}";
         Debugger.Verbose($"{call}, request: {KeyValue.Replace(body, "")}");
-        var headers = WebRequestHelper.ContentType("application/json");
-        headers["apikey"] = apiKey ?? "";
-        var (error, text) = await WebRequestHelper.Post(apiUrl, body, TimeoutSec, headers);
-        Debugger.Verbose($"{call}, response: {text}");
-        if (SessionExpiry.Check(error, text))
+        var client = new RestClient(TimeoutSec);
+        client.SetHeader("apikey", apiKey);
+        var response = await client.Post(apiUrl, body);
+        Debugger.Verbose($"{call}, response: {response.Body}");
+        if (response.IsSessionExpired)
         {
             return default;
         }
 
-        if (error.IsFailure || string.IsNullOrWhiteSpace(text))
+        if (response.Answer is not { } text)
         {
-            Debugger.Error($"{call}, error.text : {error.text}");
-            Debugger.Error($"{call}, resultString : {text}");
+            Debugger.Error($"{call}, error.text : {response.ErrorText}");
+            Debugger.Error($"{call}, resultString : {response.Body}");
             return default;
         }
 

@@ -3,22 +3,18 @@ namespace QorvPlatform.Mirrowen;
 /// <summary>The cloud save's calls: small ones as JSON, those with game data as a packed form. Null is no usable reply.</summary>
 public static class Backend
 {
-    static readonly Dictionary<string, string> headersForJson = WebRequestHelper.ContentType("application/json");
+    const string Name = "Mirrowen";
 
-    static readonly Dictionary<string, string> headersForGzip = new()
-    {
-        [WebRequestHelper.CONTENT_TYPE] = "application/x-www-form-urlencoded",
-        ["Content-Encoding"] = "gzip",
-    };
-
+    static readonly RestClient jsonClient;
+    static readonly RestClient gzipClient;
     static readonly string? apiRootUrl;
-    static readonly float timeOutSec;
 
     // Read once, at the first use: a session belongs to one environment.
     static Backend()
     {
         apiRootUrl = MirrowenConfig.Url;
-        timeOutSec = MirrowenConfig.TimeOutSec;
+        jsonClient = new(MirrowenConfig.TimeOutSec) { RepliesAreOwnData = true };
+        gzipClient = new(MirrowenConfig.TimeOutSec) { RepliesAreOwnData = true, SendsPackedForms = true };
     }
 
     public static Task<LoadDataIfNotEqualResult?> LoadDataIfNotEqual(string? apiKey, LoadDataIfNotEqualParam param) =>
@@ -33,33 +29,21 @@ public static class Backend
     public static Task<UpdateDataResult?> UpdateData(string? apiKey, UpdateDataParam param) =>
         PostForm<UpdateDataResult>(apiKey, "/UpdateData", param, line => line);
 
-    public static void SetHeaderForJson(string name, string value) => headersForJson[name] = value;
+    public static void SetHeaderForJson(string name, string value) => jsonClient.SetHeader(name, value);
 
-    public static void SetHeaderForGzip(string name, string value) => headersForGzip[name] = value;
+    public static void SetHeaderForGzip(string name, string value) => gzipClient.SetHeader(name, value);
 
-    public static async Task<T?> CallRestApiForJson<T>(string apiUrl, string paramJsonStr) where T : class
-    {
-        var (error, body) = await RestCall.Send(WebRequestHelper.Post(apiUrl, paramJsonStr, timeOutSec, headersForJson));
-        return ReadReply<T>(apiUrl, error, body, unreadable: null);
-    }
+    public static async Task<T?> CallRestApiForJson<T>(string apiUrl, string paramJsonStr) where T : class =>
+        (await jsonClient.Post(apiUrl, paramJsonStr)).Log(Name).Read<T>(Name, unreadable: null);
 
-    public static async Task<T?> CallRestApiForGzip<T>(string apiUrl, string uriFormData) where T : class
-    {
-        var (error, body) = await RestCall.Send(WebRequestHelper.PostForGzip(apiUrl, uriFormData, timeOutSec, headersForGzip));
-        return ReadReply<T>(apiUrl, error, body, $"{apiUrl}::fail deserialize : ");
-    }
-
-    static T? ReadReply<T>(string apiUrl, WebRequestError error, string? body, string? unreadable) where T : class
-    {
-        RestCall.LogReply("Mirrowen", apiUrl, error, body);
-        return SessionExpiry.CheckAnywhere(body) ? null : RestCall.Read<T>("Mirrowen", error, body, unreadable);
-    }
+    public static async Task<T?> CallRestApiForGzip<T>(string apiUrl, string uriFormData) where T : class =>
+        (await gzipClient.Post(apiUrl, uriFormData)).Log(Name).Read<T>(Name);
 
     static Task<T?> PostJson<T>(string? apiKey, string path, object param, string logName) where T : class
     {
         var json = SimpleJsonConverter.Serialize(param);
         Debugger.Verbose($"Mirrowen :: Backend :: {logName} param : {json}");
-        SetHeaderForJson(RestCall.KeyHeader, apiKey ?? "");
+        SetHeaderForJson(RestClient.KeyHeader, apiKey ?? "");
         return CallRestApiForJson<T>(apiRootUrl + path, json);
     }
 
@@ -69,7 +53,7 @@ public static class Backend
         var form = param.ToUriString();
         Debugger.Verbose("------------ after transform to uriForm");
         Debugger.Verbose(mark($"Mirrowen :: Backend :: {path[1..]} param : {form}"));
-        SetHeaderForGzip(RestCall.KeyHeader, apiKey ?? "");
+        SetHeaderForGzip(RestClient.KeyHeader, apiKey ?? "");
         return CallRestApiForGzip<T>(apiRootUrl + path, form);
     }
 }

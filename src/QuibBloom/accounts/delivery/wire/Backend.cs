@@ -3,15 +3,16 @@ namespace QorvPlatform.Yorvick;
 /// <summary>The item delivery's calls. Each gives its reply, or null when there is no usable one.</summary>
 public static class Backend
 {
-    static readonly Dictionary<string, string> headers = WebRequestHelper.ContentType("application/json");
+    const string Name = "Yorvick";
+
+    static readonly RestClient client;
     static readonly string? apiRootUrl;
-    static readonly float timeOutSec;
 
     // Read once, at the first use: a session belongs to one environment.
     static Backend()
     {
         apiRootUrl = YorvickConfig.Url;
-        timeOutSec = YorvickConfig.TimeOutSec;
+        client = new(YorvickConfig.TimeOutSec);
     }
 
     public static Task<LoadItemsResult?> LoadItems(string? apiKey) => Post<LoadItemsResult>(apiKey, "/LoadItems", null);
@@ -22,22 +23,16 @@ public static class Backend
     public static Task<ReceiveMultipleItemsResult?> ReceiveMultipleItems(string? apiKey, ReceiveMultipleItemsParam param) =>
         Post<ReceiveMultipleItemsResult>(apiKey, "/ReceiveMultipleItems", param);
 
-    public static void SetHeader(string name, string value) => headers[name] = value;
+    public static void SetHeader(string name, string value) => client.SetHeader(name, value);
 
-    public static async Task<T?> CallRestApi<T>(string apiUrl, string paramJsonStr) where T : class
-    {
-        var (error, body) = await RestCall.Send(WebRequestHelper.Post(apiUrl, paramJsonStr, timeOutSec, headers));
-        RestCall.LogReply("Yorvick", apiUrl, error, body);
-        return SessionExpiry.Check(error, body)
-            ? null
-            : RestCall.Read<T>("Yorvick", error, body, $"{apiUrl}::fail deserialize : ");
-    }
+    public static async Task<T?> CallRestApi<T>(string apiUrl, string paramJsonStr) where T : class =>
+        (await client.Post(apiUrl, paramJsonStr)).Log(Name).Read<T>(Name);
 
     static Task<T?> Post<T>(string? apiKey, string path, object? param) where T : class
     {
         var json = param == null ? "" : SimpleJsonConverter.Serialize(param);
         Debugger.Verbose($"Yorvick :: Backend :: {path[1..]}{(param == null ? "" : $" param : {json}")}");
-        SetHeader(RestCall.KeyHeader, apiKey ?? "");
+        SetHeader(RestClient.KeyHeader, apiKey ?? "");
         return CallRestApi<T>(apiRootUrl + path, json);
     }
 }

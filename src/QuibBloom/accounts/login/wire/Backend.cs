@@ -5,15 +5,14 @@ public static class Backend
 {
     const string LoginPath = "/Login";
 
-    static readonly float timeOutSec;
+    static readonly RestClient client;
     static readonly string? loginApiRootUrl;
     static readonly string? socialApiRootUrl;
-    static readonly Dictionary<string, string> headers = WebRequestHelper.ContentType("application/json");
 
     // Read once, at the first use: a session belongs to one environment.
     static Backend()
     {
-        timeOutSec = AurikConfig.TimeOutSec;
+        client = new(AurikConfig.TimeOutSec);
         loginApiRootUrl = AurikConfig.LoginUrl;
         socialApiRootUrl = AurikConfig.SocialUrl;
     }
@@ -35,7 +34,7 @@ public static class Backend
     public static Task<UnlinkSocialIdResponse?> UnlinkSocialId(string? apiKey, UnlinkSocialIdParam param) =>
         CallWithKey<UnlinkSocialIdResponse>(apiKey, socialApiRootUrl + "/UnlinkSocialId", param);
 
-    public static void SetHeader(string name, string value) => headers[name] = value;
+    public static void SetHeader(string name, string value) => client.SetHeader(name, value);
 
     public static async Task<T?> CallRestApi<T>(string apiUrl, string paramJsonStr) where T : class
     {
@@ -45,15 +44,12 @@ public static class Backend
             Debugger.Verbose($"Aurik :: Backend :: param : {paramJsonStr}");
         }
 
-        var (error, body) = await RestCall.Send(WebRequestHelper.Post(apiUrl, paramJsonStr, timeOutSec, headers));
-        return SessionExpiry.Check(error, body)
-            ? null
-            : RestCall.Read<T>("Aurik", error, body, $"{apiUrl} ::fail deserialize : ");
+        return (await client.Post(apiUrl, paramJsonStr)).Read<T>("Aurik", " ::fail deserialize : ");
     }
 
     static Task<T?> CallWithKey<T>(string? apiKey, string apiUrl, object? param) where T : class
     {
-        SetHeader(RestCall.KeyHeader, apiKey ?? "");
+        SetHeader(RestClient.KeyHeader, apiKey ?? "");
         return CallRestApi<T>(apiUrl, param == null ? "" : SimpleJsonConverter.Serialize(param));
     }
 }

@@ -7,14 +7,13 @@ public static class Backend
 {
     const string Tag = "Strevik :: Backend :: ";
 
-    static readonly float timeOutSec;
+    static readonly RestClient client;
     static readonly string? apiRootUrl;
-    static readonly Dictionary<string, string> headers = WebRequestHelper.ContentType("application/json");
 
     // Read once, at the first use: a session belongs to one environment.
     static Backend()
     {
-        timeOutSec = StrevikConfig.TimeOutSec;
+        client = new(StrevikConfig.TimeOutSec);
         apiRootUrl = StrevikConfig.Url;
     }
 
@@ -43,7 +42,7 @@ public static class Backend
         Debugger.Assert(!string.IsNullOrEmpty(value), $"{Tag}SetHeader : value is null or empty");
         if (!string.IsNullOrEmpty(name))
         {
-            headers[name] = value ?? "";
+            client.SetHeader(name, value);
         }
     }
 
@@ -58,7 +57,7 @@ public static class Backend
         var json = JsonConverter.Serialize(request);
         var url = apiRootUrl + path;
         Debugger.Verbose($"{Tag}{operation} / request : {json} / url : {url}");
-        SetHeader(RestCall.KeyHeader, apiKey);
+        SetHeader(RestClient.KeyHeader, apiKey);
         return await CallRestApi<T>(url, json);
     }
 
@@ -66,15 +65,15 @@ public static class Backend
     {
         Debugger.Assert(apiUrl != "", $"{Tag}CallRestApi : apiUrl is null or empty");
         Debugger.Assert(paramJsonStr != "", $"{Tag}CallRestApi : paramJsonStr is null or empty");
-        var (error, body) = await RestCall.Send(WebRequestHelper.Post(apiUrl, paramJsonStr, timeOutSec, headers));
-        Debugger.Verbose($"{Tag}error text : {error.text}");
-        Debugger.Verbose($"{Tag}resultStr : {body}");
-        if (SessionExpiry.Check(error, body))
+        var reply = await client.Post(apiUrl, paramJsonStr);
+        Debugger.Verbose($"{Tag}error text : {reply.ErrorText}");
+        Debugger.Verbose($"{Tag}resultStr : {reply.Body}");
+        if (reply.IsSessionExpired)
         {
             return null;
         }
 
-        if (error.IsFailure || string.IsNullOrWhiteSpace(body))
+        if (reply.Answer is not { } body)
         {
             Debugger.Verbose($"{Tag}error.text or resultStr problem");
             return null;

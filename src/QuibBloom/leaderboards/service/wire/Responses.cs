@@ -7,7 +7,7 @@ public abstract class Response
     public string? reason;
 
     /// <summary>Any other outcome, even none, counts as accepted.</summary>
-    public bool IsFailure() => result == RestCall.Failure;
+    public bool IsFailure() => result == RestReply.Failure;
 }
 
 /// <summary>The entries come in no particular order.</summary>
