@@ -100,12 +100,12 @@ public sealed partial class Painter
         }
     }
 
-    internal void Put(in Patch patch, in Rect area, Color top, Color bottom)
+    internal void Put(in Patch patch, in Rect area, Color top, Color bottom, in Matrix3x2? turn = null)
     {
         if (patch.Sheet != null)
         {
             batch.Use(patch.Sheet, false);
-            batch.Quad(area, matrix, patch.Texels, (Color * top).Argb, (Color * bottom).Argb);
+            batch.Quad(area, turn * matrix ?? matrix, patch.Texels, (Color * top).Argb, (Color * bottom).Argb);
         }
     }
 

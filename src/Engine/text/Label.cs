@@ -126,7 +126,8 @@ public class Label(string text, TextStyle style) : SceneObject
             var area =
                 new Rect(pen.X + ink.Left * size, pen.Y - ink.Bottom * size, pen.X + ink.Right * size, pen.Y - ink.Top * size);
             var own = outlines ? look.OutlineColor : letter.Emphasis.Color;
-            painter.Put(patch, area, own ?? FillAt(-ink.Top), own ?? FillAt(-ink.Bottom));
+            var turn = Arch(pen.X + letter.Advance * fittedSize / 2);
+            painter.Put(patch, area, own ?? FillAt(-ink.Top), own ?? FillAt(-ink.Bottom), turn);
             if (letter.Emphasis.Underlined && !outlines)
             {
                 painter.Fill(new Rect(pen.X, pen.Y - 0.17f * size, pen.X + letter.Advance * fittedSize, pen.Y - 0.1f * size),
@@ -134,6 +135,10 @@ public class Label(string text, TextStyle style) : SceneObject
             }
         }
     }
+
+    Matrix3x2? Arch(float x) => Style.ArchRadius is > 0 and var radius
+        ? Matrix3x2.CreateTranslation(-x, 0) * Matrix3x2.CreateRotation(-x / radius, new(0, -radius))
+        : null;
 
     Color FillAt(float height) =>
         Style.FillBottom is { } bottom ? Color.Lerp(bottom, Style.Fill, Math.Clamp(height / CapitalHeight, 0, 1)) : Style.Fill;

@@ -25,6 +25,9 @@ public sealed record TextStyle(float Size, Color Fill)
     /// <summary>From baseline to baseline, as a share of the size.</summary>
     public float LineHeight { get; init; } = 1.15f;
 
+    /// <summary>Bends a line over a circle of this radius, its middle on top; 0 leaves it straight.</summary>
+    public float ArchRadius { get; init; }
+
     /// <summary>The face to try first, by the start of its file's name; the others fill in what it lacks.</summary>
     public string? Font { get; init; }
 }

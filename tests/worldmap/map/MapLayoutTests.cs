@@ -7,14 +7,20 @@ public class MapLayoutTests
     {
         var layout = new MapLayout(DataContainer<Data.Root>.Data.packages);
         var places = LevelTool.AllLevels.Select(level => layout.PlaceOf(level.levelNumber)).ToList();
-        Assert.All(places, place => Assert.InRange(place.X, -3.2f, 3.2f));
+
+        // The badges begin 3.67 from the middle; the next level's button reaches 1.2 to the side, a box 1.
+        Assert.All(places, place => Assert.InRange(place.X, -2.45f, 2.45f));
+        var marker = new Rect(-0.7f, 0.5f, 0.7f, 2.4f);
+        Assert.All(places.Index(), at => Assert.DoesNotContain(
+            places.Skip(at.Index + 1).Take(4), other => Rect.Around(other - at.Item, new(1.6f, 1.4f)).Overlaps(marker)));
         Assert.All(places.Zip(places.Skip(1)), pair =>
             Assert.True(pair.Second.Y > pair.First.Y && Vector2.Distance(pair.First, pair.Second) > 1.8f, $"{pair}"));
         foreach (var plan in layout.Plans.SkipLast(1))
         {
             // Drawing finds the visible stretch of path by bisection.
             Assert.Equal(plan.Trail!.Points.OrderBy(point => point.Y), plan.Trail.Points);
-            Assert.Contains(plan.Props, prop => plan.Kit.Landmarks.Any(kind => kind.Image == prop.Art.Name));
+            Assert.Single(plan.Props, prop => prop.Art.Name == plan.Region.Sight);
+            Assert.InRange(plan.Buttons[^1].X + LevelHandler.BoxOffset(plan.Buttons[^1]).X, -2.6f, 2.6f);
             Assert.DoesNotContain(plan.Props, prop => plan.Buttons.Any(prop.Area.Contains));
         }
     });
@@ -45,6 +51,7 @@ public class MapLayoutTests
 
     [Theory]
     [InlineData(1)]
+    [InlineData(8)]
     [InlineData(45)]
     public void AGameOfOneEpisodeHasAllItsLevels(int count) => Fresh.Run(_ =>
     {

@@ -22,7 +22,7 @@ public class WorldSceneTests
         host.StartAt(6);
         Level(3).record.starCount = 2;
         host.EnterMap();
-        Assert.Equal(["btn_hard-on", "icon_hat-on", "star-empty", "star", "star"], Pictures(3));
+        Assert.Equal(["btn_hard-on", "icon_hat-on", "level-stars", "level-star-empty", "level-star", "level-star"], Pictures(3));
         Assert.Equal(["level-highlight", "level-next", "icon_carrot-on"], Pictures(6));
         Assert.Equal(["btn_wolf-off", "icon_hat-off"], Pictures(7));
 

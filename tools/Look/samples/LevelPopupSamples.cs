@@ -17,6 +17,9 @@ static class LevelPopupSamples
     static void Ready(HeadlessHost host) =>
         Show(host, "ReadyPopup", Level(level => level.clearCondition.isGetBaby && level.levelNumber > 9));
 
+    [Sample("ReadyPopup.Winter")]
+    static void ReadyWinter(HeadlessHost host) => Show(host, "ReadyPopup", DataContainer<Data.Root>.Data.eventPacks[0].levels[0]);
+
     [Sample("ReadyPopup.First")]
     static void ReadyFirst(HeadlessHost host) => Show(host, "ReadyPopup", LevelTool.AllLevels[3], seconds: 3);
 

@@ -17,6 +17,9 @@ static class MapSamples
     [Sample("WorldScene.Cave")]
     static void Cave(HeadlessHost host) => Enter(host, 158);
 
+    [Sample("WorldScene.Gate")]
+    static void Gate(HeadlessHost host) => Enter(host, 31);
+
     [Sample("WorldScene.End")]
     static void End(HeadlessHost host) => Enter(host, LevelTool.AllLevels.Count);
 
@@ -32,6 +35,9 @@ static class MapSamples
         Enter(host, 6, new() { isMove = true });
         host.Run(0.8);
     }
+
+    [Sample("WorldScene.At")]
+    static void At(HeadlessHost host) => Enter(host, int.Parse(Environment.GetEnvironmentVariable("AT") ?? "1"));
 
     public static void Enter(HeadlessHost host, int nextLevel, WorldSceneHandler.Param? param = null)
     {

@@ -7,7 +7,7 @@ static class Tips
     [
         ("Bounce a shot off the wall\nto reach the tight spots.", "bubble-blue"),
         ("Pop high! Whatever hangs\nbelow comes tumbling down.", "bubble-red"),
-        ("Wrong colour? Tap the waiting\nbubble to swap the two.", "bubble-green"),
+        ("Wrong color? Tap the waiting\nbubble to swap the two.", "bubble-green"),
         ("Moves that are left at the end\nturn into extra points.", "bubble-yellow"),
         ("A baby that falls is saved too.\nCut what it hangs from!", "baby-happy"),
     ];

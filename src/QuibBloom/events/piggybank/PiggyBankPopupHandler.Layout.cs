@@ -17,7 +17,7 @@ public sealed partial class PiggyBankPopupHandler
     readonly SavedCoins coinCounterGO = new() { Y = -0.95f };
     readonly Sprite plinth = new("piggy-plinth") { Y = PlinthTop, Pivot = new(0.5f, 1) };
     readonly Stack rows = new(Axis.Vertical, 0.3f) { Pivot = 0 };
-    readonly Label titleText = new("", Lettering.Outlined(0.98f, Palette.Mulberry)) { Y = 0.24f, MaxWidth = 5.8f };
+    readonly Label titleText = new("", Lettering.OnBanner with { OutlineColor = Palette.Mulberry }) { Y = 0.3f, MaxWidth = 5.8f };
     readonly CloseButton closeButton = new() { Position = new(4.6f, 8.2f) };
     readonly Label message = new("", OnPlinth) { MaxWidth = 8.2f };
     readonly MaskBarProgress progress = new(BarWidth) { Y = 0.3f };
@@ -75,11 +75,11 @@ public sealed partial class PiggyBankPopupHandler
         var isBuyable = saved >= PiggyBank.BuyableCoinCount;
         var isRewardTiming = isFull && PiggyBank.IsRewardTiming;
         titleText.Text = isIntroduction ? "Piggy Bank has opened" : "Piggy Bank";
-        message.Text = isIntroduction ? $"Every level you win drops\n{Lettering.Stress}extra coins</color> into the pig!"
-            : isRewardTiming ? "It is full! Either way,\nthe pig starts again empty."
+        message.Text = isIntroduction ? $"Every level you win drops\n{Lettering.Stress}extra coins</color> into the piggy bank!"
+            : isRewardTiming ? "It is full! Either way,\nit starts again empty."
             : isFull ? $"It is {Lettering.Stress}full</color>! Open it to take\nall {saved} coins and save again."
-            : isBuyable ? "Open it now, or save on:\nthe price stays the same!"
-            : $"Win levels to fill it.\nIt opens from {Lettering.Stress}{PiggyBank.BuyableCoinCount} coins</color>.";
+            : isBuyable ? "Open it now, or keep saving:\nthe price stays the same!"
+            : $"Win levels to fill it.\nIt opens at {Lettering.Stress}{PiggyBank.BuyableCoinCount} coins</color>.";
         closeButton.Active = true;
         okButton.Active = isIntroduction;
         coinCounterGO.Active = progressGO.Active = !isIntroduction && !isFull;

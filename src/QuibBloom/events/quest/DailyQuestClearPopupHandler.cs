@@ -22,6 +22,6 @@ public sealed class DailyQuestClearPopupHandler : Popup
     [
         light,
         new Sprite("quest-medal") { Children = { new Sprite("icon-check") { Y = 0.25f, Width = 2.2f } } },
-        new PrizeBanner("Quest achieved!") { Y = 4.2f },
+        new PrizeBanner("Quest complete!") { Y = 4.2f },
     ]);
 }

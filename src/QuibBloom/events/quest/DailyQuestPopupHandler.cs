@@ -15,7 +15,7 @@ public sealed class DailyQuestPopupHandler : Popup
     readonly Sprite medal = new("quest-medal") { Y = -0.05f, Zoom = 0.92f };
     readonly Sprite mainIcon = new() { Y = 0.25f, Width = 2.3f, Height = 2.3f };
     readonly Label fullMessage = new("", Lettering.Outlined(0.68f, Palette.Navy)) { MaxWidth = 7.2f };
-    readonly Label achievedMessage = new($"{Lettering.Stress}Quest achieved!", Lettering.Outlined(0.9f, Palette.Navy));
+    readonly Label achievedMessage = new($"{Lettering.Stress}Quest complete!", Lettering.Outlined(0.9f, Palette.Navy));
     readonly MaskBarProgress progress = new(6, 0.8f);
     readonly Sprite progressIcon = new() { X = -3, Width = 1.15f, Height = 1.15f };
     readonly Label rewardCountText = new("", Lettering.Outlined(0.9f, Palette.Rust));

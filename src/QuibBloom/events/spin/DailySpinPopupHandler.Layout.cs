@@ -11,7 +11,7 @@ public sealed partial class DailySpinPopupHandler
     readonly Sprite topBackground = new() { Y = 6.85f };
     readonly Sprite bottomBackground = new() { Y = -5.2f };
     readonly Sprite banner = new() { Y = 7.05f, Width = 8.4f };
-    readonly Label spinTitle = new("", Lettering.Title) { Y = 0.24f, MaxWidth = 5.7f };
+    readonly Label spinTitle = new("", Lettering.OnBanner) { Y = 0.3f, MaxWidth = 5.7f };
     readonly Label description = new("", Lettering.Outlined(0.5f, Palette.Navy)) { Y = -1.1f, MaxWidth = 5.7f };
     readonly CloseButton closeBtn = new() { Position = new(4.6f, 8.6f) };
     readonly TextButton stopBtn = MainButton("Stop");

@@ -40,7 +40,7 @@ public sealed class SpinOpenedPopupHandler : Popup
         {
             Y = 6,
             Width = 8.4f,
-            Children = { new Label("Lucky Spin!", Lettering.Outlined(0.98f, Palette.Indigo)) { Y = 0.24f } },
+            Children = { new Label("Lucky Spin!", Lettering.OnBanner with { OutlineColor = Palette.Indigo }) { Y = 0.3f } },
         },
         new Label($"The wheel is in bloom!\nSpin it {Lettering.Stress}free</color> every day.", Lettering.OnPicture) { Y = -3 },
         new TextButton("Let's spin", ButtonColor.Orange, 5.8f, ButtonSize.Large)

@@ -1,9 +1,9 @@
 namespace QuibBloom;
 
-/// <summary>The usual way in and out: a quick fade, and for a panel a small spring from and to the middle.</summary>
+/// <summary>The usual way in and out: a panel springs from and to the middle, anything else fades.</summary>
 public sealed class PopupAnimation : Component, IAnimationHandler
 {
-    const float OpenFromZoom = 0.8f;
+    const float OpenFromZoom = 0.65f;
     const float CloseToZoom = 0.9f;
     const float Overshoot = 1.4f;
 
@@ -38,8 +38,10 @@ public sealed class PopupAnimation : Component, IAnimationHandler
 
     public IEnumerator Show() => Motion.Over(openDuration, share =>
     {
-        Object.Alpha = Math.Min(share / FadeInShare, 1);
-        if (openDirection == Direction.Middle)
+        // A panel is solid from its first frame: its parts would fade one by one and show through each other.
+        var springs = openDirection == Direction.Middle;
+        Object.Alpha = springs ? 1 : Math.Min(share / FadeInShare, 1);
+        if (springs)
         {
             Panel.Zoom = float.Lerp(OpenFromZoom, 1, Ease.OutBack.At(share, Overshoot));
         }

@@ -18,7 +18,7 @@ public sealed class HeartPostPopupHandler : Popup
         Children =
         {
             new Sprite("heart-post") { Y = 1, Width = 3, Components = { new AnimateUpDown() } },
-            new Label("The post is empty.\nLives from your team\narrive here.", Lettering.Body) { Y = -1.7f },
+            new Label("No mail yet.\nLives from your team\narrive here.", Lettering.Body) { Y = -1.7f },
         },
     };
 

@@ -3,17 +3,20 @@ namespace QuibBloom;
 /// <summary>A popup that sells one bundle, and closes by itself once the bought coins have flown home.</summary>
 public abstract class OfferPopup : Popup
 {
-    const float PanelHeight = 12.2f;
-    const float RibbonY = 0.85f;
+    const float PanelHeight = 10.5f;
+    const float RibbonY = 0;
+
+    // An offer opens unasked over a level's popup. Below the panel, its price is clear of a tap meant for Next or Play.
+    const float PriceY = -7.6f;
     const float LingerSeconds = 0.66f;
 
     readonly CoinPurse purse = new();
     readonly Sprite quib = new() { Y = PanelHeight / 2 + 1.7f, Width = 2.7f, Order = -1 };
-    readonly OfferCard card = new() { Y = 2.95f };
+    readonly OfferCard card = new() { Y = 2.1f };
     readonly SaleRibbon ribbon = new(5.2f) { Y = RibbonY };
     readonly SaleRibbon hardLevelRibbon = new(7.6f, "Tricky level! Bring some help.", SaleRibbon.Gold) { Y = RibbonY };
-    readonly BundleContents contents = new("bg_description", new(7.9f, 3.8f)) { Y = -1.65f };
-    readonly TextButton buyButton = new("", ButtonColor.Orange, 5.6f, ButtonSize.Large) { Name = "BuyOffer", Y = -4.6f };
+    readonly BundleContents contents = new("bg_description", new(7.9f, 3.8f)) { Y = -2.5f };
+    readonly TextButton buyButton = new("", ButtonColor.Orange, 5.6f, ButtonSize.Large) { Name = "BuyOffer", Y = PriceY };
     readonly ServerPriceSetter serverPriceSetter = new();
     readonly SaleRibbon adFreeGuide = SaleRibbon.AdFreeGuide();
     readonly Panel panel;
@@ -28,7 +31,7 @@ public abstract class OfferPopup : Popup
     /// <summary>For a dated offer with a dress of its own, which always shows its time.</summary>
     protected OfferPopup(EventTimer timer, Skin? skin)
     {
-        panel = new Panel("", PanelHeight, OnClickClose, 9.4f) { Y = -0.75f };
+        panel = new Panel("", PanelHeight, OnClickClose, 9.4f) { Y = -0.1f };
         timeLeft = new(timer) { Y = RibbonY + 0.1f };
         ownSkin = skin;
     }

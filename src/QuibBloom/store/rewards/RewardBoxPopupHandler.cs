@@ -52,7 +52,7 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         claimButton.Y = reward.isEpisodeClear ? -7.4f : -6.7f;
         (item.Active, item.Y, itemInfoText.Active, claimButton.Active) = (false, BoxY + 2, false, false);
         light.TurnOff();
-        box.Shut(reward.boxType);
+        box.Shut(reward.boxType, reward.boxState);
         box.Open();
         After(TreasureBox.OpenSeconds, Reveal);
         After(ButtonAt, Offer);
@@ -134,6 +134,9 @@ public sealed class RewardBoxPopupHandler : PrizePopup
 
         public bool isEpisodeClear;
         public BoxType boxType;
+
+        /// <summary>An episode's box opens in the colour that it has on the map, whatever the type.</summary>
+        public string? boxState;
 
         /// <summary>Sets the caller's "claimed" mark in the step that pays, so that neither is saved without the other.</summary>
         public Action? onClaim;

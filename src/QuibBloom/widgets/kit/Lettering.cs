@@ -6,8 +6,11 @@ public static class Lettering
     /// <summary>The tag for stressed words in outlined text.</summary>
     public const string Stress = "<color=#ffe96a>";
 
-    /// <summary>On a banner.</summary>
+    /// <summary>Headlines and large counts.</summary>
     public static readonly TextStyle Title = Outlined(0.98f, Palette.Forest);
+
+    /// <summary>Follows the arch of a title banner.</summary>
+    public static readonly TextStyle OnBanner = Title with { Size = 0.92f, ArchRadius = 19 };
 
     /// <summary>On pictures and over the dimmed scene.</summary>
     public static readonly TextStyle OnPicture = Outlined(0.66f, Palette.Forest);

@@ -8,7 +8,7 @@ public sealed partial class Panel : SceneObject
 {
     const float Margin = 0.72f;
     const float BannerShare = 0.9f;
-    const float TitleShare = 0.56f;
+    const float TitleShare = 0.68f;
 
     // The frame's picture has room around it for the corner flowers.
     static readonly Vector2 Overhang = new(0.46f, 0.5f);
@@ -23,7 +23,7 @@ public sealed partial class Panel : SceneObject
     {
         Frame = Add(new Sprite(Skin.Frame));
         Banner = new Sprite(Skin.Banner) { Width = Math.Min(width * BannerShare, 8) };
-        Title = new Label(title ?? "", Lettering.Title) { Y = 0.24f, MaxWidth = width * TitleShare };
+        Title = new Label(title ?? "", Lettering.OnBanner) { Y = 0.28f, MaxWidth = Banner.Width * TitleShare };
         CloseButton = Add(new CloseButton { Clicked = close, Active = close != null, Order = 2 });
         head = Add(new SceneObject("Head") { Children = { Banner, Title }, Active = title != null, Order = 1 });
         Children.Add(Crest);

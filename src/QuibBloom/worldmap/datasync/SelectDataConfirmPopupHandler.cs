@@ -51,7 +51,7 @@ public sealed class SelectDataConfirmPopupHandler : Popup
                 new TextButton("Confirm", ButtonColor.Green, 3.5f) { Clicked = OnClickConfirm },
             },
         };
-        var question = new Label("Play on with this save?", Lettering.Heading);
+        var question = new Label("Keep this save?", Lettering.Heading);
         panel.Rows.Add([picture, counts, lastSync, question, serverDesc, deviceDesc, buttons]);
         Object.Add(panel);
     }

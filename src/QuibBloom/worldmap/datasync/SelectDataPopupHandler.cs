@@ -44,7 +44,7 @@ public sealed class SelectDataPopupHandler : Popup
         };
         Object.Add(new Panel("Two saves", OnClickClose, 9.8f)
         {
-            Rows = { new Label("Which one do you want to play on?", Lettering.Body), cards },
+            Rows = { new Label("Which one do you want to keep?", Lettering.Body), cards },
         });
     }
 

@@ -3,22 +3,27 @@ namespace QuibBloom;
 /// <summary>A level's button on the map, with its stars and, at an episode's end, the treasure box.</summary>
 public sealed class LevelHandler : ZNRecycler
 {
-    const float NextZoom = 1.18f;
-    const float StarWidth = 0.56f;
+    internal const float NumberWidth = 1.12f;
+
+    const float NextZoom = 1.14f;
+    const float StarWidth = 0.68f;
     const float HighlightTurnPerSecond = 14;
     const float BoxWiggleDegrees = 6;
+
+    internal static readonly Vector2 IconPlace = new(0.72f, 0.5f);
 
     static readonly TextStyle Number = Lettering.Outlined(0.7f, Palette.Rust);
 
     readonly Sprite shadow = new("level-highlight") { Zoom = 1.12f };
     readonly Sprite btnSprite = new();
     readonly Sprite bloom = new("level-next");
-    readonly Sprite iconSprite = new() { Position = new(0.66f, 0.42f), Zoom = 0.9f };
-    readonly Label levelnum = new("", Number) { Y = 0.04f, MaxWidth = 0.92f };
-    readonly Sprite[] star = StarRow("star");
-    readonly Sprite[] emptyStar = StarRow("star-empty");
-    readonly GameButton button = new(new(1.6f));
-    readonly Sprite boxSprite = new() { Width = 1.75f };
+    readonly Sprite iconSprite = new() { Position = IconPlace, Zoom = 0.85f };
+    readonly Label levelnum = new("", Number) { Y = 0.06f, MaxWidth = NumberWidth };
+    readonly Sprite starBow = new("level-stars") { Y = -0.8f };
+    readonly Sprite[] star = StarRow("level-star");
+    readonly Sprite[] emptyStar = StarRow("level-star-empty");
+    readonly GameButton button = new(new(1.85f, 1.7f));
+    readonly Sprite boxSprite = new() { Width = 1.9f };
     readonly GameButton box = new(new(1.5f)) { Name = "TreasureBox", Sound = null };
     WorldSceneHandler worldSceneHandler = null!;
 
@@ -51,6 +56,7 @@ public sealed class LevelHandler : ZNRecycler
         bloom.Active = isNext && !record.isClear && kind == "level";
         btnSprite.Active = !bloom.Active;
         levelnum.Style = Number with { OutlineColor = OutlineFor(kind, isOpen), FillBottom = isOpen ? Number.FillBottom : null };
+        starBow.Active = record.isClear;
         for (var i = 0; i < star.Length; i++)
         {
             star[i].Active = i < record.starCount;
@@ -80,13 +86,13 @@ public sealed class LevelHandler : ZNRecycler
         _ => "bubble",
     };
 
-    /// <summary>The box stands on the outer side of its button, since the path goes on towards the middle.</summary>
-    internal static Vector2 BoxOffset(Vector2 place) => new(place.X < 0 ? -1.85f : 1.85f, 0.35f);
+    /// <summary>The box stands across the path from its button, clear of the badges at the sides.</summary>
+    internal static Vector2 BoxOffset(Vector2 place) => new(place.X < 0 ? 3.3f : -3.3f, 0.3f);
 
     protected override void Build()
     {
         (button.Clicked, box.Clicked) = (OnClick_Self, OnClickEpisodeRewardBox);
-        button.Children.Add([btnSprite, bloom, levelnum, iconSprite, .. emptyStar, .. star]);
+        button.Children.Add([btnSprite, bloom, levelnum, iconSprite, starBow, .. emptyStar, .. star]);
         box.Add(boxSprite);
         Object.Children.Add([shadow, box, button]);
         Object.Active = false;
@@ -104,7 +110,7 @@ public sealed class LevelHandler : ZNRecycler
     [
         .. Enumerable.Range(-1, LevelTool.MaxStars).Select(place => new Sprite(image)
         {
-            Position = new(place * 0.47f, Math.Abs(place) * 0.1f - 0.8f),
+            Position = new(place * 0.57f, Math.Abs(place) * 0.12f - 0.83f),
             Rotation = place * 14,
             Width = StarWidth,
         }),
@@ -112,7 +118,7 @@ public sealed class LevelHandler : ZNRecycler
 
     Color OutlineFor(string kind, bool isOpen) => kind switch
     {
-        _ when !isOpen => Palette.Pewter,
+        _ when !isOpen => Palette.Slate,
         "hard" => Skin.Hard.Outline,
         "wolf" => Skin.Wolf.Outline,
         _ => bloom.Active ? Skin.Normal.Outline : Number.OutlineColor,

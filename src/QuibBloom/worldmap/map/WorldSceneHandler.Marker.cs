@@ -10,7 +10,7 @@ public sealed partial class WorldSceneHandler
     const float MarkerHeight = 2.7f;
 
     // Its feet stand on the button's upper rim, clear of the number.
-    const float MarkerLift = 0.52f;
+    const float MarkerLift = 0.56f;
 
     // The share of the view's height by which the marker may sink out of it before the pin shows.
     const float BottomTolerance = 0.1f;

@@ -68,6 +68,7 @@ public sealed partial class WorldSceneHandler
     internal void QueueRewardBox(Data.Level level)
     {
         var reward = EpisodeReward.GetRewardPopupParam();
+        reward.boxState = LevelTool.GetPack(level).boxState;
 
         // Marked as the box pays, so that the item and the mark reach the disk together.
         reward.onClaim = () =>

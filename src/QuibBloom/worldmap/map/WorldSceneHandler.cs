@@ -164,7 +164,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     protected override void Build()
     {
         scroll.Strip.Children.Add([mapHandler.Object, arriveAnim.Object, marker]);
-        Object.Children.Add([scroll, new EdgeShade { Wide = true }, topNavigator, bottomNavigator]);
+        Object.Children.Add([scroll, new TopShade { Wide = true }, topNavigator, bottomNavigator]);
         Object.AddComponent<ItemNotificationHandler>();
 
         // The first entry then finds the buttons' pictures and numbers looked up already.

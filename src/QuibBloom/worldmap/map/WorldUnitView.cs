@@ -9,15 +9,18 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
     const float ShadowsMaxShare = 0.55f;
     const int ShadowCount = 3;
 
-    // The treasure box at the top stays in sight, as something to play for.
-    const float HighestCloudMargin = 5.3f;
+    // The border and the next gate stay in sight, as something to play for.
+    const float HighestCloudMargin = 4.2f;
 
     // A button's stars, light and treasure box reach this far from it.
     const float ButtonReach = 2;
 
+    // Clouds come this near to the middle, and keep this far from a button.
+    const float CloudLimit = 2.6f;
+    const float CloudClearance = 0.7f;
+
     readonly Landscape land = new();
-    readonly Label episodeNumber = new("", Lettering.Body with { Size = 0.8f }) { Y = 1.2f, MaxWidth = 1.1f };
-    readonly Sprite gate = new("map-gate") { Y = 2.65f, Zoom = 0.82f };
+    readonly EpisodeGate gate = new();
     readonly SceneObject shadows = new("Shadows") { Tint = Palette.Night.WithAlpha(0.09f) };
     readonly SceneObject buttons = new("Levels");
     readonly SceneObject clouds = new("Clouds");
@@ -56,11 +59,11 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
         }
     }
 
-    /// <summary>Clouds lie over the levels that are still some way off.</summary>
+    /// <summary>Clouds close in on the levels that are still some way off.</summary>
     public void SetClouds()
     {
         var lastCleared = Array.FindLastIndex(levels, level => level.record.isClear);
-        var reached = lastCleared < 0 ? Trail.FirstButtonY : Plan!.Buttons[lastCleared].Y;
+        var reached = Plan!.Buttons.ElementAtOrDefault(Math.Max(lastCleared, 0)).Y;
         foreach (var cloud in clouds.Children)
         {
             cloud.Active = levels.Length > 0 && reached < cloud.Y - CloudPadding && cloud.Y < Length - HighestCloudMargin;
@@ -76,7 +79,8 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
     internal void Set(UnitPlan plan, Data.Level[] slotLevels)
     {
         (land.Plan, levels) = (plan, slotLevels);
-        (gate.Active, episodeNumber.Text) = (levels.Length > 0, $"{plan.Slot + 1}");
+        gate.Active = levels.Length > 0;
+        gate.Show(plan);
         Reserve(levels.Length);
         for (var i = 0; i < levelViews.Count; i++)
         {
@@ -112,9 +116,8 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
 
     protected override void Build()
     {
-        gate.Add(episodeNumber);
         shadows.Children.Add(Enumerable.Range(0, ShadowCount).Select(_ => new MapCloud()));
-        Object.Children.Add([land, gate, shadows, comingSoon, buttons, clouds]);
+        Object.Children.Add([land, gate, shadows, comingSoon, clouds, buttons]);
     }
 
     void PlaceClouds(UnitPlan plan)
@@ -129,9 +132,15 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
         for (var i = 0; i < clouds.Children.Count; i++)
         {
             var side = (i + plan.Slot) % 2 * 2 - 1;
-            var y = Trail.FirstButtonY + CloudPadding + CloudGap * (i + 0.1f + chance.NextSingle() * 0.4f);
-            clouds.Children[i].Position = new(side * (3.7f + chance.NextSingle() * 1.6f), y);
-            clouds.Children[i].Scale = new Vector2(chance.Next(2) * 2 - 1, 1) * (0.8f + chance.NextSingle() * 0.3f);
+            var y = plan.Buttons.FirstOrDefault().Y + CloudPadding + CloudGap * (i + 0.1f + chance.NextSingle() * 0.4f);
+            var zoom = 0.8f + chance.NextSingle() * 0.3f;
+            var inner = plan.Buttons.Where(button => button.Y > y - 1 && button.Y < y + MapCloud.Reach.Top * zoom)
+                .Select(button => button.X * side + CloudClearance).Append(CloudLimit).Max();
+
+            // Every third stays far out, where only a wide window sees it.
+            var x = inner + MapCloud.Reach.Right * zoom + (i % 3 == 2 ? 4 + chance.NextSingle() * 5 : 0);
+            clouds.Children[i].Position = new(side * x, y);
+            clouds.Children[i].Scale = new Vector2(chance.Next(2) * 2 - 1, 1) * zoom;
         }
 
         for (var i = 0; i < ShadowCount; i++)

@@ -3,6 +3,9 @@ namespace QuibBloom;
 /// <summary>The winter night around the challenge's path, and at its end the babies, their home and the present.</summary>
 sealed class ChallengeScenery : SceneObject
 {
+    const float Horizon = 4.6f;
+    const float WoodReach = 22;
+
     static readonly Vector2 BoxPlace = new(-2.5f, 4.3f);
     static readonly Vector2[] BabyPlaces = [new(-4.1f, 3.9f), new(-3.2f, 3.1f), new(-4.3f, 5.2f)];
 
@@ -17,7 +20,8 @@ sealed class ChallengeScenery : SceneObject
         rewardEffect.Components.Add(new RotationLoop { speed = -0.2f });
         reward.Dimmed.Add(new Sprite("img_treasure_close_3") { Width = 2.3f });
         var cabin = new Sprite("challenge-cabin") { Position = new(0.9f, 5.85f), Width = 3.3f };
-        Children.Add([Side(-1), Side(1), new Sprite("challenge-ground"), cabin, rewardEffect, reward, beforeBabies, afterBabies]);
+        Children.Add([Side(-1, 1.7f), Side(1, 1.4f), new Sprite("challenge-ground"), .. Wood(), cabin]);
+        Children.Add([rewardEffect, reward, beforeBabies, afterBabies]);
     }
 
     public void ShowBabies(bool areSaved)
@@ -26,13 +30,34 @@ sealed class ChallengeScenery : SceneObject
         afterBabies.Active = areSaved;
     }
 
-    static Sprite Side(int sign) => new("challenge-side")
+    static Sprite Side(int sign, float stretch) => new("challenge-side")
     {
-        Wide = true,
         Pivot = new(0, 0.5f),
         X = sign * (View.Width / 2 - 0.03f),
-        Scale = new(sign * 1.4f, 1),
+        Scale = new(sign * stretch, 1),
     };
+
+    // For wide windows: firs in loose groups, smaller towards the horizon.
+    static IEnumerable<Sprite> Wood()
+    {
+        var chance = new Random(4);
+        for (var y = Horizon; y > -View.MinHeight / 2 - 1; y -= 1.3f)
+        {
+            var nearness = (Horizon - y) / View.MinHeight;
+            for (var x = -WoodReach; x < WoodReach; x += 1.2f + chance.NextSingle() * 2)
+            {
+                if (Math.Abs(x) > View.Width / 2 + 1.3f && MathF.Sin(x * 0.5f + y * 0.3f) + MathF.Sin(y * 0.7f - x * 0.2f) > 0)
+                {
+                    yield return new("challenge-tree")
+                    {
+                        Position = new(x, y - chance.NextSingle()),
+                        Pivot = new(0.5f, 0.05f),
+                        Width = 1.5f + nearness * 1.2f + chance.NextSingle() * 0.4f,
+                    };
+                }
+            }
+        }
+    }
 
     static SceneObject Babies(string picture, Vector2 motion, float seconds)
     {

@@ -6,12 +6,12 @@ public sealed class EventLevelHandler : ShadowedObject
     static readonly TextStyle defaultFontMat = Lettering.Outlined(0.7f, Palette.Rust);
     static readonly TextStyle shadowedFontMat = Lettering.Outlined(0.7f, Palette.Night) with { FillBottom = null };
 
-    readonly Sprite[] stars = LevelHandler.StarRow("star-empty");
-    readonly Sprite[] starFilleds = LevelHandler.StarRow("star");
+    readonly Sprite[] stars = LevelHandler.StarRow("level-star-empty");
+    readonly Sprite[] starFilleds = LevelHandler.StarRow("level-star");
     readonly Sprite btnSprite = new();
-    readonly Sprite iconSprite = new() { Position = new(0.66f, 0.42f), Zoom = 0.9f };
-    readonly Label levelText = new("", defaultFontMat) { Y = 0.04f, MaxWidth = 0.92f };
-    readonly GameButton collider = new(new(1.7f));
+    readonly Sprite iconSprite = new() { Position = LevelHandler.IconPlace, Zoom = 0.85f };
+    readonly Label levelText = new("", defaultFontMat) { Y = 0.06f, MaxWidth = LevelHandler.NumberWidth };
+    readonly GameButton collider = new(new(1.85f)) { Zoom = 0.88f };
     readonly Sprite currentEffect = new("level-highlight") { Order = -1, Components = { new RotationLoop { speed = 0.25f } } };
     Action<Data.Level>? onClickLevel;
 

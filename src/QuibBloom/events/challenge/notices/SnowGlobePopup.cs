@@ -20,7 +20,7 @@ public abstract class SnowGlobePopup : Popup
         globe.Children.Add([new Sprite("snow-globe"), .. trees, Baby(babies, -1.2f, 8), Baby(babies, 1.2f, -8), snow]);
         globe.Add(new Sprite("snow-globe-glass") { Order = 1 });
         var banner = new Sprite("bg_title-christmas") { Y = 6.1f, Width = 9.4f };
-        banner.Add(new Label(title, Lettering.Title) { Y = 0.24f, MaxWidth = 6.4f });
+        banner.Add(new Label(title, Lettering.OnBanner with { ArchRadius = 23 }) { Y = 0.3f, MaxWidth = 6.4f });
         var foot = new Sprite("snow-globe-base") { Y = -3.4f, Children = { message } };
         form.Children.Add([globe, foot, banner, button, new CloseButton { Position = new(4.3f, 7), Clicked = OnClickClose }]);
     }

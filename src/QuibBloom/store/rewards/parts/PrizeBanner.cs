@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>The title of a reward that has no panel, with two babies cheering behind it.</summary>
 public sealed class PrizeBanner : SceneObject
 {
-    readonly Label title = new("", Lettering.Title) { Y = 0.24f, MaxWidth = 5 };
+    readonly Label title = new("", Lettering.OnBanner) { Y = 0.28f, MaxWidth = 5 };
 
     public PrizeBanner(string text)
     {

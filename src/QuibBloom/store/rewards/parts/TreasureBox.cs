@@ -11,15 +11,17 @@ public sealed class TreasureBox : SceneObject
     const float Width = 5.2f;
 
     readonly Sprite box = new() { Pivot = new(0.5f, 0.1f), Width = Width };
-    bool isPurple;
+    string opened = defaultBoxOpened;
 
     public TreasureBox() => Children.Add([new Sprite("shadow") { Size = new(Width * 1.2f, 1.3f) }, box]);
 
-    public void Shut(BoxType type)
+    public void Shut(BoxType type, string? boxState = null)
     {
-        isPurple = type == BoxType.Purple;
+        (var closed, opened) = boxState != null ? ($"img_treasure_close_{boxState}", $"img_treasure_open_{boxState}")
+            : type == BoxType.Purple ? (purpleBoxClosed, purpleBoxOpened)
+            : (defaultBoxClosed, defaultBoxOpened);
         box.KillTweens();
-        (box.Image, box.Y, box.Rotation, box.Zoom) = (isPurple ? purpleBoxClosed : defaultBoxClosed, 0, 0, 1);
+        (box.Image, box.Y, box.Rotation, box.Zoom) = (closed, 0, 0, 1);
     }
 
     /// <summary>Something in there wants out.</summary>
@@ -32,7 +34,7 @@ public sealed class TreasureBox : SceneObject
             .Append(box.PunchRotation(7, OpenSeconds, 6))
             .Insert(0, box.Punch(new(0, 0.3f), OpenSeconds / 2, 1))
             .Insert(OpenSeconds / 2, box.ScaleTo(new Vector2(1.2f, 0.85f), OpenSeconds / 2).Ease(Ease.InBack))
-            .CallAt(OpenSeconds, () => (box.Image, box.Rotation) = (isPurple ? purpleBoxOpened : defaultBoxOpened, 0))
+            .CallAt(OpenSeconds, () => (box.Image, box.Rotation) = (opened, 0))
             .Insert(OpenSeconds, box.ScaleTo(new Vector2(0.92f, 1.18f), 0.08f))
             .Append(box.ScaleTo(1, 0.6f).Ease(Ease.OutElastic))
             .Target(box);

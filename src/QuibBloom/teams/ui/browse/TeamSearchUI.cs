@@ -11,7 +11,7 @@ public sealed class TeamSearchUI() : TeamTableUI(above: BarHeight, below: BarHei
     readonly IconButton searchButton = new("icon-search") { Name = "Search", Sound = ClickSound };
     readonly TextButton showButton = TeamButton("Suggested teams", ButtonColor.Blue, 6.4f);
     readonly Notice suggestion =
-        new("quib-idle", "Find your friends", "Type a part of their team's name,\nor see the teams that we suggest.");
+        new("quib-idle", "Find your friends", "Type part of their team's name,\nor see the suggested teams.");
 
     public override void Redraw() => Abandon();
 

@@ -73,7 +73,7 @@ public sealed class InputNamePopup : BasePopupHandler
         inputField.Submitted = _ => OnClickOK();
         inputField.KeepsFocus = true;
         inputField.AddComponent<InputFieldChecker>();
-        var question = new Label("What should your\nteam mates call you?", Lettering.Body);
+        var question = new Label("What should your\nteammates call you?", Lettering.Body);
         var errorRoom = new Space(Width, 0.4f) { Children = { errorMessage } };
         var panel = AddPanel("Hello!", 8.9f, question, inputField, errorRoom, okButton);
         panel.Crest.Add(new Sprite("quib-wave") { Y = 1.75f });

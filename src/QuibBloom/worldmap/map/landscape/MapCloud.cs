@@ -8,6 +8,9 @@ sealed class MapCloud : SceneObject
 
     static readonly Art Picture = Art.Get("map-cloud")!;
 
+    /// <summary>All that it ever covers, around its position.</summary>
+    public static Rect Reach => new(-Picture.Size.X / 2 - Drift, 0, Picture.Size.X / 2 + Drift, Picture.Size.Y);
+
     protected override void Draw(Painter painter)
     {
         var beat = Time.Now * DriftPerSecond + Y;

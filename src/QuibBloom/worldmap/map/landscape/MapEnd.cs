@@ -4,6 +4,7 @@ namespace QuibBloom;
 sealed class MapEnd : SceneObject
 {
     const float BankY = 2.9f;
+    const float Bleed = 1.002f;
 
     static readonly Art Bank = Art.Get("map-cloud-bank")!;
 
@@ -15,6 +16,14 @@ sealed class MapEnd : SceneObject
         },
     });
 
-    protected override void Draw(Painter painter) =>
-        Landscape.DrawAcross(painter, Bank, BankY, Vector2.One, Landscape.WindowFrom(this));
+    // Mirrored in turns, so that its edges meet.
+    protected override void Draw(Painter painter)
+    {
+        var window = Landscape.WindowFrom(this);
+        var beside = (int)MathF.Ceiling(window.Right / View.Width - 0.501f);
+        for (var column = -beside; column <= beside && window.Top > BankY - Bank.Size.Y; column++)
+        {
+            painter.Picture(Bank, new(column * View.Width, BankY), new(column % 2 == 0 ? Bleed : -Bleed, 1), 0, Color.White);
+        }
+    }
 }

@@ -17,7 +17,7 @@ sealed class MapLayout
         (heights, firstLevels) = (new float[Plans.Length], new int[Plans.Length]);
         for (var slot = 0; slot < Plans.Length; slot++)
         {
-            Plans[slot] = new UnitPlan(slot, LevelsOf(slot).Length, ThemeOf(slot), ThemeOf(slot + 1));
+            Plans[slot] = new UnitPlan(slot, LevelsOf(slot).Length, RegionOf(slot), RegionOf(slot + 1));
             if (slot > 0)
             {
                 heights[slot] = heights[slot - 1] + Plans[slot - 1].Length;
@@ -52,7 +52,7 @@ sealed class MapLayout
         return Plans[slot].Buttons[levelIndex - firstLevels[slot]] + new Vector2(0, heights[slot]);
     }
 
-    Theme ThemeOf(int slot) => Episodes[Math.Min(slot, Episodes.Length - 1)].GetTheme();
+    Region RegionOf(int slot) => slot < Episodes.Length ? Region.Of(Episodes[slot].GetTheme(), slot) : RegionOf(slot - 1);
 
     int LastEpisodeFrom<T>(T[] starts, T value) where T : INumber<T>
     {

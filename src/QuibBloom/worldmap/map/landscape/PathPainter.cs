@@ -27,14 +27,21 @@ static class PathPainter
         }
 
         var (first, last) = (trail.IndexAt(window.Bottom - 1), trail.IndexAt(window.Top + 1));
-        Band(0.92f, -0.09f, static _ => Shade);
-        Band(0.86f, 0, static colors => colors.Edge);
-        Band(0.72f, BodyLift, static colors => colors.Body);
-        Band(0.42f, BodyLift, static colors => colors.Light);
+        Band(1.1f, -0.09f, static _ => Shade);
+        Band(1.04f, 0, static colors => colors.Edge);
+        Band(0.88f, BodyLift, static colors => colors.Body);
+        Band(0.52f, BodyLift, static colors => colors.Light);
         for (var i = first + first % 2; i < last; i += 2)
         {
             var at = trail.Points[i];
             painter.Picture(Dot, at + new Vector2(0, BodyLift), new(DotScale), 0, ColorsAt(plan, at.Y).Edge.WithAlpha(0.7f));
+        }
+
+        foreach (var (place, isRiver) in plan.Crossings)
+        {
+            var kit = place.Y < plan.Length ? plan.Kit : plan.RegionAbove.Kit;
+            var art = isRiver ? kit.Bridge : kit.Stairs;
+            painter.Picture(art, Rect.Around(place - new Vector2(0, BodyLift), art.Size));
         }
 
         void Band(float width, float lift, Func<PathColors, Color> pick)
@@ -63,7 +70,7 @@ static class PathPainter
     }
 
     static PathColors ColorsAt(UnitPlan plan, float y) => (y - plan.Length) / BlendHeight + 0.5f is > 0 and var share
-        ? PathColors.Lerp(plan.Kit.Path, plan.KitAbove.Path, Math.Min(share, 1))
+        ? PathColors.Lerp(plan.Kit.Path, plan.RegionAbove.Kit.Path, Math.Min(share, 1))
         : plan.Kit.Path;
 
     static SKPaint White() => new() { Color = SKColors.White, IsAntialias = true };

@@ -1,59 +1,55 @@
 namespace QuibBloom;
 
-/// <summary>Composes a unit's scenery: landmarks inside the turns, tall things along the sides, small ones between.</summary>
+/// <summary>Composes a unit's scenery: landmarks beside the path, tall things along the sides, small ones between.</summary>
 sealed class Planter(UnitPlan plan, Random chance)
 {
     /// <summary>How far the land reaches to each side, for wide windows.</summary>
-    public const float Reach = 2.5f * View.Width;
+    public const float Reach = 3.2f * View.Width;
 
     const float Edge = View.Width / 2;
-    const float PathClearance = 0.42f;
-    const float ButtonClearance = 0.9f;
-    const float LandmarkGap = 7.5f;
+    const float PathClearance = 0.5f;
+    const float ButtonClearance = 1.05f;
     const float SmallTriesPerUnit = 5;
+    const float OutlierGap = 6.5f;
 
-    // This far below the border, the next theme's small things begin to turn up.
-    const float HeraldHeight = 4.5f;
-
-    // A terrace's earthen face, from its height.
-    const float FaceBelow = 0.95f;
-    const float FaceAbove = 0.45f;
-
-    static readonly Rect GateArea = new(-1.9f, 0, 1.9f, 4.4f);
+    // A terrace's face or a river's bed, from its height.
+    const float FaceBelow = 1.05f;
+    const float FaceAbove = 0.6f;
+    const float FarBank = 1.15f;
 
     readonly List<Prop> props = [];
-    readonly List<Rect> taken = [GateArea];
+    readonly List<Rect> taken = [EpisodeGate.Area];
+    int nextLandmark = plan.Slot / 2;
 
-    // The same theme comes round every third unit; each time another plant has the upper hand and another landmark leads.
-    int Visit => plan.Slot / Enum.GetValues<Theme>().Length;
+    Region Region => plan.Region;
 
     public Prop[] Plant()
     {
         if (plan.Buttons is [.., var last])
         {
-            taken.Add(Rect.Around(last + LevelHandler.BoxOffset(last), new(1.8f)));
+            var box = last + LevelHandler.BoxOffset(last);
+            props.Add(new(Art.Get("level-dais")!, box - new Vector2(0, 1.05f), Vector2.One, 0));
+            taken.Add(Rect.Around(box, new(2.4f)));
         }
 
         PlantLandmarks();
+        PlantOutskirts();
         PlantSides();
         PlantSmall();
-        PlantOutskirts();
         return [.. props.OrderByDescending(prop => prop.Foot.Y)];
     }
 
     void PlantLandmarks()
     {
-        var (kinds, next, lastY) = (plan.Kit.Landmarks, Visit * 2, float.MinValue);
-        foreach (var bend in plan.Trail?.Bends ?? [])
+        var hasSight = false;
+        foreach (var (foot, isLarge) in plan.Trail?.Sites ?? [])
         {
-            for (var attempt = 0; attempt < 60 && bend.Y - lastY > LandmarkGap; attempt++)
-            {
-                var foot = new Vector2(-Math.Sign(bend.X) * Between(0.6f, 2.2f + attempt / 40f), bend.Y + Between(-1.7f, -0.4f));
-                if (TryPlant(kinds[next % kinds.Length], foot, 1 - attempt / 300f, spacing: 1))
-                {
-                    (next, lastY) = (next + 1, bend.Y);
-                }
-            }
+            var isSight = isLarge && !hasSight;
+            var kind = isSight ? new(Region.Sight) : NextLandmark();
+            var lift = new Vector2(0, kind.IsFlat || (isLarge && !isSight) ? 0.6f : 0);
+            props.Add(new(Art.Get(kind.Image)!, foot + lift, new(isSight ? 1 : isLarge ? 1.1f : 0.92f), 0));
+            taken.Add(props[^1].Area);
+            hasSight |= isSight;
         }
     }
 
@@ -61,44 +57,64 @@ sealed class Planter(UnitPlan plan, Random chance)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            for (var y = Between(1.3f, 2); y < plan.Length; y += Between(0.6f, 1.1f))
+            for (var y = Between(1.3f, 2); y < plan.Length; y += Between(0.5f, 0.9f))
             {
-                TryPlant(PickTall(), new(side * Between(Edge - 1.5f, Edge + 0.4f), y), Between(0.82f, 1.12f), spacing: 0.5f);
+                TryPlant(PickTall(), new(side * Between(Edge - 1.6f, Edge + 0.8f), y), Between(0.82f, 1.12f), spacing: 0.5f);
             }
         }
     }
 
     void PlantSmall()
     {
-        var next = chance.Next(plan.Kit.Small.Length);
+        var next = chance.Next(Region.Small.Length);
         for (var i = 0; i < plan.Length * SmallTriesPerUnit; i++)
         {
             var foot = new Vector2(Between(-4.4f, 4.4f), Between(1.3f, plan.Length));
-            var kinds = (foot.Y > plan.Length - HeraldHeight ? plan.KitAbove : plan.Kit).Small;
-            next += TryPlant(kinds[next % kinds.Length], foot, Between(0.9f, 1.1f), spacing: 1.2f) ? 1 : 0;
+            next += TryPlant(Region.Small[next % Region.Small.Length], foot, Between(0.9f, 1.1f), spacing: 1.3f) ? 1 : 0;
         }
     }
 
-    // Thickets and clearings follow two slow waves, so that the rows do not show.
+    // Landmarks first, each in a clearing. Groves and glades then follow two slow waves, so that the rows do not show.
     void PlantOutskirts()
     {
         const float cell = 2.1f;
+        var side = 1;
+        for (var y = 2f; y < plan.Length; y++)
+        {
+            var kind = plan.Kit.Landmarks[nextLandmark % plan.Kit.Landmarks.Length];
+            if (TryPlant(kind, new(side * Between(Edge + 3.5f, Edge + 10), y), 1.1f, spacing: 1))
+            {
+                nextLandmark++;
+                side = -side;
+                y += OutlierGap;
+            }
+        }
+
+        var clearings = taken.ToArray();
         for (var y = 1.4f; y < plan.Length; y += cell * 0.8f)
         {
             for (var x = -Reach; x < Reach; x += cell)
             {
                 var foot = new Vector2(x + Between(-0.7f, 0.7f), y + Between(0, 1));
                 var thickness = MathF.Sin(x * 0.55f + plan.Slot * 2 + MathF.Sin(y * 0.4f) * 2) + MathF.Sin(y * 0.5f + x * 0.2f);
-                if (Math.Abs(foot.X) > Edge + 1.7f && !IsOnTerrace(foot.Y, foot.Y) && (thickness > -0.2f || chance.Next(3) == 0))
+                var isGrove = thickness > 0.15f;
+                if (Math.Abs(foot.X) > Edge + 1.7f && !IsOnCrossing(foot, foot.Y) && (isGrove || chance.Next(3) == 0))
                 {
-                    var kind = thickness > -0.2f ? PickTall() : plan.Kit.Small[chance.Next(plan.Kit.Small.Length)];
-                    props.Add(Make(kind, foot, Between(0.85f, 1.12f)));
+                    var kind = isGrove ? PickTall() : Region.Small[chance.Next(Region.Small.Length)];
+                    var prop = Make(kind, foot, Between(0.85f, 1.12f));
+                    if (!Array.Exists(clearings, prop.Area.Grow(-0.3f).Overlaps))
+                    {
+                        props.Add(prop);
+                    }
                 }
             }
         }
     }
 
-    PropKind PickTall() => plan.Kit.Tall[(chance.Next(5) < 2 ? Visit : chance.Next(plan.Kit.Tall.Length)) % plan.Kit.Tall.Length];
+    PropKind NextLandmark() => plan.Kit.Landmarks[nextLandmark++ % plan.Kit.Landmarks.Length];
+
+    // Each time a region comes round, another plant has the upper hand.
+    PropKind PickTall() => Region.Tall[chance.Next(3) == 0 ? Region.ReturnOf(plan.Slot) % 2 : chance.Next(Region.Tall.Length)];
 
     /// <param name="kind">What to plant.</param>
     /// <param name="foot">Where it would stand.</param>
@@ -110,7 +126,7 @@ sealed class Planter(UnitPlan plan, Random chance)
         var area = prop.Area;
         var room = Rect.Around(area.Center, area.Size * spacing);
         var body = Rect.Around(area.Center, area.Size * 0.82f);
-        if (IsOnTerrace(foot.Y, kind.IsFlat ? body.Top : foot.Y + 0.2f) || taken.Exists(room.Overlaps) || IsInTheWay(body))
+        if (IsOnCrossing(foot, kind.IsFlat ? body.Top : foot.Y + 0.2f) || taken.Exists(room.Overlaps) || IsInTheWay(body))
         {
             return false;
         }
@@ -123,8 +139,19 @@ sealed class Planter(UnitPlan plan, Random chance)
     Prop Make(PropKind kind, Vector2 foot, float scale) =>
         new(Art.Get(kind.Image)!, foot, new Vector2(chance.Next(3) == 0 ? -1 : 1, 1) * scale * kind.Scale, kind.Sway);
 
-    bool IsOnTerrace(float bottom, float top) =>
-        top > plan.Length - FaceBelow || Array.Exists(plan.Terraces, y => top > y - FaceBelow && bottom < y + FaceAbove);
+    bool IsOnCrossing(Vector2 foot, float top)
+    {
+        foreach (var crossing in plan.Crossings)
+        {
+            if (Math.Abs(crossing.Place.Y - foot.Y) < OutlierGap && plan.HeightOf(crossing, foot.X) is var y
+                && top > y - FaceBelow && foot.Y < y + (crossing.IsRiver ? FarBank : FaceAbove))
+            {
+                return true;
+            }
+        }
+
+        return top > plan.Length;
+    }
 
     bool IsInTheWay(Rect body)
     {

@@ -1,8 +1,8 @@
 namespace QuibBloom;
 
 /// <summary>
-/// The winding path of one unit and the places of its level buttons. It enters through the gate and leaves straight up the
-/// middle, so that any two units join.
+/// The path of one unit with the places of its buttons, crossings and landmarks. It enters through the gate and leaves
+/// straight up the middle, so that any two units join.
 /// </summary>
 sealed class Trail
 {
@@ -10,39 +10,53 @@ sealed class Trail
     public const float Overlap = 2.2f;
 
     public const float Step = 0.23f;
-    public const float FirstButtonY = 5.5f;
-    public const float LastButtonMargin = 2.4f;
 
-    const float GateTop = 4.2f;
-    const float LevelsPerBend = 2.85f;
+    // The view must fit into three units wherever its middle is.
+    public const float LeastLength = 20;
 
-    // The badge columns stand beyond the widest bend.
-    const float NarrowestBend = 1.9f;
-    const float WidestBend = 3.05f;
+    const float BorderMargin = 0.7f;
 
-    public Trail(int levelCount, float length, float start, Random chance)
+    public Trail(int levelCount, float start, Random chance)
     {
-        Bends = PlaceBends(levelCount, length, chance);
-        var curve = new Spline(
-        [
-            new(0, start), new(0, Overlap + 0.6f), new(0, GateTop), .. Bends.SelectMany(RoundOff),
-            new(0, length - 0.9f), new(0, length + 0.6f), new(0, length + Overlap),
-        ]);
-        var steps = (int)MathF.Round(curve.Length / Step);
-        Points = [.. Enumerable.Range(0, steps + 1).Select(i => curve.At((float)i / steps))];
+        List<Waypoint> route = [new(new(0, start), IsButton: false)];
+        var origin = 0f;
+        var mirror = new Vector2(chance.Next(2) * 2 - 1, 1);
+        foreach (var stretch in Compose(levelCount, chance))
+        {
+            route.AddRange(stretch.Points.Select(point => point with { Place = Placed(point.Place) }));
+            if (stretch.Crossing is { } crossing)
+            {
+                Crossings.Add(crossing with { Place = Placed(crossing.Place) });
+            }
 
-        float first = IndexAt(FirstButtonY), last = IndexAt(length - LastButtonMargin);
-        var stride = (last - first) / Math.Max(1, levelCount - 1);
-        Buttons = [.. Enumerable.Range(0, levelCount).Select(i => curve.At((first + i * stride) / steps))];
+            if (stretch.Landmark is { } foot)
+            {
+                Sites.Add((Placed(foot), stretch == Stretch.Bow));
+            }
+
+            origin = route[^1].Place.Y;
+            mirror.X = route[^1].Place.X < 0 ? 1 : -1;
+        }
+
+        Length = Math.Max(LeastLength, origin + BorderMargin);
+        Buttons = [.. route.Where(point => point.IsButton).Select(point => point.Place).Take(levelCount)];
+        Points = Sample(new([.. route.Select(point => point.Place), new(0, Length + 0.6f), new(0, Length + Overlap)]));
+
+        Vector2 Placed(Vector2 place) => place * mirror + new Vector2(0, origin);
     }
 
-    /// <summary>Evenly spaced, and each higher than the one before.</summary>
+    /// <summary>Up to the border with the next unit.</summary>
+    public float Length { get; }
+
+    /// <summary>Evenly spaced, and none lower than the one before.</summary>
     public Vector2[] Points { get; }
 
-    /// <summary>The outermost place of each turn.</summary>
-    public Vector2[] Bends { get; }
-
     public Vector2[] Buttons { get; }
+
+    public List<Crossing> Crossings { get; } = [];
+
+    /// <summary>The room that the path leaves for landmarks.</summary>
+    public List<(Vector2 Foot, bool IsLarge)> Sites { get; } = [];
 
     /// <summary>The first point at this height or above; the last when there is none.</summary>
     public int IndexAt(float y)
@@ -57,23 +71,40 @@ sealed class Trail
         return low;
     }
 
-    static Vector2[] PlaceBends(int levelCount, float length, Random chance)
+    // Dealt like cards, so that no figure comes again before the others have. The bow, with the region's sight, comes early.
+    static List<Stretch> Compose(int levelCount, Random chance)
     {
-        var bends = new Vector2[Math.Max(2, (int)MathF.Round(levelCount / LevelsPerBend))];
-        var rise = (length - 1.1f - GateTop) / bends.Length;
-        var side = chance.Next(2) * 2 - 1;
-        var wasNarrow = true;
-        for (var i = 0; i < bends.Length; i++, side = -side)
+        List<Stretch> stretches = [Stretch.Opening], deck = [];
+        var left = levelCount - Stretch.Opening.LevelCount - Stretch.Finale.LevelCount;
+        while (left > 0)
         {
-            // Narrow turns in a row would leave too little path for the buttons.
-            wasNarrow = !wasNarrow && chance.Next(3) == 0;
-            var reach = wasNarrow ? NarrowestBend : WidestBend - chance.NextSingle() * 0.35f;
-            var shift = i == 0 || i == bends.Length - 1 ? 0 : (chance.NextSingle() - 0.5f) * 0.25f;
-            bends[i] = new(side * reach, GateTop + rise * (i + 0.5f + shift));
+            if (!deck.Exists(Fits))
+            {
+                deck = [.. Stretch.Others.Where(other => other != stretches[^1]).OrderBy(_ => chance.Next())];
+                deck.Insert(stretches.Count == 1 ? chance.Next(2) : deck.Count / 2, Stretch.Bow);
+            }
+
+            stretches.Add(deck.Find(Fits) ?? Stretch.Climb);
+            deck.Remove(stretches[^1]);
+            left -= stretches[^1].LevelCount;
         }
 
-        return bends;
+        return [.. stretches, Stretch.Finale];
+
+        // Figures hold three or four levels, which cannot add up to one, two or five; and the bow must not be crowded out.
+        bool Fits(Stretch next) => left - next.LevelCount is 0 or 3 or 4 or > 5
+            && (next == Stretch.Bow || stretches.Contains(Stretch.Bow) || left - next.LevelCount is not 3 and not 6);
     }
 
-    static Vector2[] RoundOff(Vector2 bend) => [new(bend.X * 0.74f, bend.Y - 1), bend, new(bend.X * 0.74f, bend.Y + 1)];
+    static Vector2[] Sample(Spline curve)
+    {
+        var points = new Vector2[(int)MathF.Round(curve.Length / Step) + 1];
+        for (var i = 0; i < points.Length; i++)
+        {
+            points[i] = curve.At((float)i / (points.Length - 1));
+            points[i].Y = Math.Max(points[i].Y, points[Math.Max(i - 1, 0)].Y);
+        }
+
+        return points;
+    }
 }

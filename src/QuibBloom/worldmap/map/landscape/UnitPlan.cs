@@ -3,48 +3,44 @@ namespace QuibBloom;
 /// <summary>Where everything stands in one slot of the map. The slot's number is its seed, so it always looks the same.</summary>
 sealed class UnitPlan
 {
-    const float RisePerLevel = 1.55f;
+    const float WindHeight = 1.6f;
+    const float WindOnset = 5;
 
-    // The view must fit into three units wherever its middle is.
-    const float LeastLength = 20;
-
-    public UnitPlan(int slot, int levelCount, Theme theme, Theme themeAbove)
+    public UnitPlan(int slot, int levelCount, Region region, Region regionAbove)
     {
         var chance = new Random(slot * 7919 + 3);
-        (Slot, Kit, KitAbove) = (slot, ThemeKit.Of(theme), ThemeKit.Of(themeAbove));
-        Length = Math.Max(LeastLength, Trail.FirstButtonY + RisePerLevel * (levelCount - 1) + Trail.LastButtonMargin);
-        Trail = levelCount == 0 ? null : new Trail(levelCount, Length, slot == 0 ? -1 : Trail.Overlap, chance);
-        Terraces = PlaceTerraces(chance);
+        Slot = slot;
+        Region = region;
+        RegionAbove = regionAbove;
+        Trail = levelCount == 0 ? null : new Trail(levelCount, slot == 0 ? -1 : Trail.Overlap, chance);
+        Crossings = [.. Trail?.Crossings ?? [], new(new(0, Length))];
         Props = new Planter(this, chance).Plant();
     }
 
     public int Slot { get; }
-    public ThemeKit Kit { get; }
-    public ThemeKit KitAbove { get; }
-    public float Length { get; }
+    public Region Region { get; }
+    public Region RegionAbove { get; }
+    public ThemeKit Kit => Region.Kit;
+    public float Length => Trail?.Length ?? Trail.LeastLength;
+    public string Name => Region.Names[Region.ReturnOf(Slot) % Region.Names.Length];
 
     /// <summary>Null in the land beyond the last level.</summary>
     public Trail? Trail { get; }
 
     public Vector2[] Buttons => Trail?.Buttons ?? [];
 
-    /// <summary>The heights of the steps in the ground. The last is the border with the next unit.</summary>
-    public float[] Terraces { get; }
+    /// <summary>The last is the border with the next unit.</summary>
+    public Crossing[] Crossings { get; }
 
     /// <summary>From the top down, which is from back to front.</summary>
     public Prop[] Props { get; }
 
-    // Between two turns, which leaves the room inside each turn to a landmark.
-    float[] PlaceTerraces(Random chance)
+    /// <summary>Beside the playfield, terraces and rivers wind. The border cannot: it hides the join of two grounds.</summary>
+    public float HeightOf(in Crossing crossing, float x)
     {
-        var bends = Trail?.Bends ?? [];
-        List<float> heights = [];
-        for (var i = 1 + chance.Next(2); i < bends.Length; i += chance.Next(4) == 0 ? 1 : 2)
-        {
-            heights.Add((bends[i - 1].Y + bends[i].Y) / 2);
-        }
-
-        return [.. heights, Length];
+        var beyond = Math.Abs(x) - Region.Terrace.Size.X;
+        var share = crossing.Place.Y < Length ? Ease.InOutSine.At(Math.Clamp(beyond / WindOnset, 0, 1)) : 0;
+        return crossing.Place.Y + share * WindHeight * MathF.Sin(x * 0.36f + crossing.Place.Y * 0.21f + Slot);
     }
 }
 

@@ -63,7 +63,7 @@ public sealed class ClearPopupHandler : Popup
         levelAwaitingOffer = isEventLevel ? null : level;
         After(OfferDelay, OpenOffer);
         socialArea.Show(level, bannerKind: "0", isWelcome: !isEventLevel && level.levelNumber > 0);
-        mission.Show(MissionStory.Of(level), isWon: true);
+        mission.Show(level, isWon: true);
         board.Dress(level);
         board.Fit(Height, socialArea.Active ? SocialArea.Room : 0);
         board.Arrive(this, result, mission);

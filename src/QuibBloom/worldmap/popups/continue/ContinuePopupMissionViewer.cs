@@ -38,9 +38,9 @@ public sealed class ContinuePopupMissionViewer : SceneObject
         {
             { IsEventLevel: true } => "You will lose your progress\nin this challenge level!",
             { CompletesQuest: true } => "Win, and today's quest is done.\nDon't lose it now!",
-            _ when HeartSystem.IsInfiniteOn => "You will lose all that you\nhave done in this level!",
+            _ when HeartSystem.IsInfiniteOn => "You will lose your progress\nin this level!",
             { QuestLoss: null, SeasonLoss: null } => "You will lose a life\nif you give up now!",
-            _ => "You will lose a life and\nall that you have collected!",
+            _ => "You will lose a life and\neverything you collected!",
         };
     }
 

@@ -8,9 +8,6 @@ public sealed class FailPopupHandler : Popup
 
     const float Height = 9.55f;
 
-    /// <summary>After a moment the quib takes heart again.</summary>
-    const float SadSeconds = 2.2f;
-
     readonly LevelPanel board;
     readonly Sprite sheet = new("bg_popup_common-in") { Size = new(7.5f, 4.8f), Y = -3.45f };
     readonly Sprite picture = new() { Y = 0.72f, Width = 3.3f };
@@ -38,11 +35,6 @@ public sealed class FailPopupHandler : Popup
         board.Fit(Height + (guideOffer.Active ? GuideOffer.Room : 0));
         board.Arrive(this, sheet, descriptionText, guideOffer);
         board.Quib.Mood = QuibMood.Sad;
-        After(SadSeconds, () =>
-        {
-            board.Quib.Mood = QuibMood.Calm;
-            board.Quib.Hop(0.8f);
-        });
     }
 
     public void OnClickRetry() => Close(Result.RETRY);

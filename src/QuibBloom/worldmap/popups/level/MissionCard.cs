@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>A view into the wood with the mission's picture on the left and a sentence on the right.</summary>
+/// <summary>A view into the level's world with the mission's picture on the left and a sentence on the right.</summary>
 public sealed class MissionCard : Sprite
 {
     const float PictureX = -1.95f;
@@ -27,9 +27,12 @@ public sealed class MissionCard : Sprite
         Children.Add([picture, freedBabies, beatenWolf, text]);
     }
 
-    public void Show(MissionStory story, bool isWon)
+    public void Show(Data.Level level, bool isWon)
     {
-        (Image, picture.Image) = (story.Scenery, story.Picture);
+        var story = MissionStory.Of(level);
+        var world = LevelTool.IsEventLevel(level) ? "christmas" : $"{LevelTool.GetPack(level).GetTheme()}";
+        Image = world == nameof(Theme.forest) ? story.Scenery : $"bg_cha-{world}";
+        picture.Image = story.Picture;
         freedBabies.Active = isWon && story.Mission == Mission.GetBaby;
         beatenWolf.Active = isWon && story.Mission == Mission.KillWolf;
         picture.Active = !freedBabies.Active && !beatenWolf.Active;

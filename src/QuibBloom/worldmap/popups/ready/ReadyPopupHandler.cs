@@ -39,7 +39,7 @@ public sealed partial class ReadyPopupHandler : Popup
         stars.Show(level.record.starCount);
         SetForm();
         socialArea.Show(level, bannerKind: "1");
-        mission.Show(story, isWon: false);
+        mission.Show(level, isWon: false);
         board.Dress(level);
         board.Fit(Height + (guideOffer.Active ? GuideOffer.Room : 0), socialArea.Active ? SocialArea.Room : 0);
         board.Arrive(this, stars, mission, guideOffer);
