@@ -215,6 +215,7 @@ public class WorldSceneTests
                 host.Click("TreasureBox");
                 host.Click("Claim");
                 Assert.True(Scene.IsPopupOpen("RewardBoxPopup"));
+                Assert.Contains(Scene.currentPopup!.GetAll<Sprite>(), sprite => sprite.Image == "img_treasure_open_1");
             },
             folder.Path);
         Fresh.Run(

@@ -36,8 +36,14 @@ static class MapSamples
         host.Run(0.8);
     }
 
-    [Sample("WorldScene.At")]
-    static void At(HeadlessHost host) => Enter(host, int.Parse(Environment.GetEnvironmentVariable("AT") ?? "1"));
+    [Sample("WorldScene.Ember")]
+    static void Ember(HeadlessHost host) => Enter(host, 58);
+
+    [Sample("WorldScene.Frost")]
+    static void Frost(HeadlessHost host) => Enter(host, 133);
+
+    [Sample("WorldScene.Glade")]
+    static void Glade(HeadlessHost host) => Enter(host, 75);
 
     public static void Enter(HeadlessHost host, int nextLevel, WorldSceneHandler.Param? param = null)
     {

@@ -44,6 +44,9 @@ static class OverlaySamples
         PiggyBank.SavedCoinCount = 120;
         host.Clock.Now = Seasons.Winter;
         SeasonPass.Refresh();
+
+        // The new day has the overlay lay its badges out once more.
+        host.Step(2);
         var overlay = SettingOverlayHandler.Instance!;
         World.Find<BadgeColumns>()!.Arrange(
             overlay.Badges.Where(badge => badge is not (BlackFridayBadge or BeginnerBadge)).Select(badge => new Due(badge)));

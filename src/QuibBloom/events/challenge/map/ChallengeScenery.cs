@@ -6,6 +6,7 @@ sealed class ChallengeScenery : SceneObject
     const float Horizon = 4.6f;
     const float WoodReach = 22;
 
+    static readonly Color Zenith = Color.Hex(0x0b1238), DeepSnow = Color.Hex(0x5467b0);
     static readonly Vector2 BoxPlace = new(-2.5f, 4.3f);
     static readonly Vector2[] BabyPlaces = [new(-4.1f, 3.9f), new(-3.2f, 3.1f), new(-4.3f, 5.2f)];
 
@@ -28,6 +29,15 @@ sealed class ChallengeScenery : SceneObject
     {
         beforeBabies.Active = !areSaved;
         afterBabies.Active = areSaved;
+    }
+
+    // Sky and snow go on where a very tall window outgrows the picture.
+    protected override void Draw(Painter painter)
+    {
+        var window = Landscape.WindowFrom(this);
+        var edge = View.MaxHeight / 2 - 0.1f;
+        painter.Fill(window with { Bottom = Math.Min(edge, window.Top) }, Zenith);
+        painter.Fill(window with { Top = Math.Max(-edge, window.Bottom) }, DeepSnow);
     }
 
     static Sprite Side(int sign, float stretch) => new("challenge-side")

@@ -4,13 +4,15 @@ namespace QuibBloom;
 sealed class Landscape : SceneObject
 {
     // Neighbouring pictures overlap by a hair, or rounding would open a line between them.
-    const float Bleed = 1.004f;
+    const float BleedPixels = 2;
 
     const float SwayPerSecond = 1.3f;
     const float WandererGap = 1.85f;
     const int SlicesPerPicture = 10;
 
     public UnitPlan? Plan { get; set; }
+
+    static float Bleed => BleedPixels / View.PixelsPerUnit;
 
     protected override void Draw(Painter painter)
     {
@@ -54,7 +56,7 @@ sealed class Landscape : SceneObject
             {
                 var middle = new Vector2(column + shift + 0.5f, row + 0.5f) * tile;
                 var turn = new Vector2(MathF.Sin(column * 2.4f + row * 5.1f) < 0 ? -1 : 1, 1);
-                painter.Picture(art, middle, tile / art.Size * turn * Bleed, 0, Color.White);
+                painter.Picture(art, middle, (tile + new Vector2(Bleed)) / art.Size * turn, 0, Color.White);
             }
         }
     }
@@ -72,7 +74,7 @@ sealed class Landscape : SceneObject
         {
             if (column is -1 or 0 || crossing.Place.Y == plan.Length)
             {
-                painter.Picture(art, new((column + 0.5f) * width, crossing.Place.Y), new(Bleed, 1), 0, Color.White);
+                painter.Picture(art, new((column + 0.5f) * width, crossing.Place.Y), new(1 + Bleed / width, 1), 0, Color.White);
                 continue;
             }
 

@@ -15,7 +15,7 @@ sealed class Planter(UnitPlan plan, Random chance)
     // A terrace's face or a river's bed, from its height.
     const float FaceBelow = 1.05f;
     const float FaceAbove = 0.6f;
-    const float FarBank = 1.15f;
+    const float Bank = 1.4f;
 
     readonly List<Prop> props = [];
     readonly List<Rect> taken = [EpisodeGate.Area];
@@ -144,7 +144,7 @@ sealed class Planter(UnitPlan plan, Random chance)
         foreach (var crossing in plan.Crossings)
         {
             if (Math.Abs(crossing.Place.Y - foot.Y) < OutlierGap && plan.HeightOf(crossing, foot.X) is var y
-                && top > y - FaceBelow && foot.Y < y + (crossing.IsRiver ? FarBank : FaceAbove))
+                && top > y - (crossing.IsRiver ? Bank : FaceBelow) && foot.Y < y + (crossing.IsRiver ? Bank : FaceAbove))
             {
                 return true;
             }

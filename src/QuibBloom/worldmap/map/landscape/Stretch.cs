@@ -37,8 +37,11 @@ sealed record Stretch(Waypoint[] Points, Crossing? Crossing = null, Vector2? Lan
         // A bridge at the side, and one in the middle.
         new([Via(-2.45f, 1.2f), Via(-2.45f, 4), Level(-1.9f, 5.3f), Level(0.25f, 5.9f), Level(2.4f, 6.7f)],
             new(new(-2.45f, 2.6f), IsRiver: true)),
-        new([Via(-2.5f, 1.6f), Level(-1.4f, 3.2f), Via(-0.2f, 3.9f), Via(0, 4.8f), Via(0, 6.8f), Level(0.3f, 8.2f), Level(2.4f, 9)],
-            new(new(0, 5.6f), IsRiver: true)),
+        new(
+        [
+            Via(-2.5f, 1.6f), Level(-1.4f, 3.2f), Via(-0.2f, 3.9f), Via(0, 4.8f), Via(0, 6.8f), Level(0.3f, 8.2f),
+            Level(2.4f, 9),
+        ], new(new(0, 5.6f), IsRiver: true)),
 
         // A slope past a landmark.
         new([Via(-2.6f, 1.6f), Level(-1.6f, 3.2f), Level(0.25f, 4.6f), Level(2.3f, 5.8f)], Landmark: new(2.2f, 0.9f)),
