@@ -10,7 +10,7 @@ const string Usage = """
       cloud-first, cloud-second, cloud-afresh   two devices and their cloud save; .ci/two-devices starts them
       typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
       editor          the level editor, on a copy of the texts: a new episode, a wolf level, a play-test, the map
-      developer       the debug pad, the cheat page and the solver; .ci/solver starts it with the flag
+      developer       the debug pad, the cheat page and the solver; .ci/windows starts it with the flag
       daily           the calendar, the piggy bank, the wheel and the daily quest
       seasons         the Christmas challenge and pass, and the dated offers
       team            founds a team on a server of its own, whose made-up players come and talk

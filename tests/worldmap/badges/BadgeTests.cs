@@ -8,7 +8,7 @@ public class BadgeTests
     public void OffersTakeTheirRowsAndLeaveNoGap() => Fresh.Run(host =>
     {
         BeginnerBundle.Instance.HadSeenPopup = WeekendBundle.Instance.HadSeenPopup = SpecialBundle.Instance.HadSeenPopup = true;
-        LaterServices.Announce();
+        HiddenButtons.Show();
         Enter(host);
         Assert.Equal(["BeginnerBadge -3", "FacebookBadge -5.75", "LeaderboardBadge -8.5"], RightColumn());
         Assert.True(Screen.Shows("Only Once!"));

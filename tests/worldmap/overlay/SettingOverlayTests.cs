@@ -41,7 +41,7 @@ public class SettingOverlayTests
         var buttons = names.Split(' ').ToList();
         Enter(host);
         Assert.Empty(Offered());
-        LaterServices.Announce();
+        HiddenButtons.Show();
         Assert.Equal(buttons, Offered());
 
         List<string> Offered()
@@ -64,7 +64,7 @@ public class SettingOverlayTests
     [InlineData("LeaderboardBadge")]
     public void TheMapComesBackAfterAPanel(string badge) => Fresh.Run(host =>
     {
-        LaterServices.Announce();
+        HiddenButtons.Show();
         Enter(host);
         host.Click(badge);
         if (Director.AnySocialCanvasActive)
@@ -84,7 +84,7 @@ public class SettingOverlayTests
     [InlineData(false, "FacebookResultPopup")]
     public void ConnectWorksAgainAfterItsPopup(bool isOnline, string popup) => Fresh.Run(host =>
     {
-        LaterServices.Announce();
+        HiddenButtons.Show();
         DeviceInfo.NetworkProbe = () => isOnline;
         var opened = SpyPopup.StandIn(popup);
         Enter(host);

@@ -65,7 +65,7 @@ public class SettingPopupTests
     [InlineData(false)]
     public void ADeletionThatComesToNothingGivesTheBackKeyBack(bool isOnline) => Fresh.Run(host =>
     {
-        LaterServices.Announce();
+        HiddenButtons.Show();
         DeviceInfo.NetworkProbe = () => isOnline;
         var results = SpyPopup.StandIn("FacebookResultPopup");
         Enter(host);
@@ -93,7 +93,7 @@ public class SettingPopupTests
     [InlineData(false, "Disconnect")]
     public void ALogoutReportsAndUnlocksWhetherOrNotTheNetworkAnswers(bool answers, string button) => Fresh.Run(host =>
     {
-        LaterServices.Announce();
+        HiddenButtons.Show();
         DeviceInfo.NetworkProbe = () => true;
         var bridge = new ScriptedBridge { Ready = false };
         AurikHelper.AddLoginBridge(bridge);

@@ -26,7 +26,7 @@ static class LevelPopupSamples
     [Sample("ReadyPopup.Wolf")]
     static void ReadyWolf(HeadlessHost host)
     {
-        LaterServices.Announce();
+        HiddenButtons.Show();
         Show(host, "ReadyPopup", Wolf);
     }
 
@@ -73,7 +73,7 @@ static class LevelPopupSamples
     [Sample("ClearPopup.Wolf")]
     static void ClearWolf(HeadlessHost host)
     {
-        LaterServices.Announce();
+        HiddenButtons.Show();
         Won(host, Wolf, stars: 2, seconds: 8, score: 1_234_560);
     }
 

@@ -31,7 +31,7 @@ static class OverlaySamples
     [Sample("SettingOverlay.MenuLongest")]
     static void WholeMenu(HeadlessHost host)
     {
-        LaterServices.Announce();
+        HiddenButtons.Show();
         Menu(host);
     }
 
@@ -92,7 +92,7 @@ static class OverlaySamples
     {
         CultureInfo.CurrentCulture = new("de-DE");
         Offers(host);
-        LaterServices.Announce();
+        HiddenButtons.Show();
         AurikHelper.Info = new() { userId = "5f3c9a71-20be-4c8d-9a10-77e2d4b6c0aa" };
         host.Click("Settings");
         host.Click("Music");
