@@ -22,8 +22,10 @@ public partial class SoundNameTests
         });
     }
 
+    // A statement ends at its semicolon; a member of an initialiser, at the end of its line.
     [GeneratedRegex(
-        @"(ZNSoundHelper\.\w+\(|Play(Noise|Rested)\(|\b(Sound|Music|MainTheme|bgmName)( {.*})? =|\(int step\) =>)[^;]*")]
+        @"(?m)^ +Sound = .*,$|(ZNSoundHelper\.\w+\(|(Play(Noise|Rested)|LocalAdNetwork\.Play)\("
+        + @"|\b(Sound|Music|MainTheme|bgmName)( {.*})? =|\(int step\) =>)[^;]*")]
     private static partial Regex SoundStatement();
 
     [GeneratedRegex("\"([^\"]+)\"")]
