@@ -53,6 +53,7 @@ public class BoosterTests
         host.EnterLevel(Level(9));
         host.Click(Ctrl.Stage.Boosters[Booster.WithId("fire")!]);
         Assert.Null(Ctrl.Special);
+        Assert.Contains(Ctrl.Stage.Boosters.GetAll<Label>(), label => label.Text == "Unlocks at level 14");
 
         host.EnterLevel(Level(14).Rebuild("g b y", moves: 5));
         host.UntilAiming();

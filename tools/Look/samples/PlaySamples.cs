@@ -90,6 +90,14 @@ static class PlaySamples
         host.Until(() => ctrl.Stage.Hud.Score.Score > 0);
     }
 
+    [Sample("PlayScene.Ceiling")]
+    static void ViewAtTheCeiling(HeadlessHost host)
+    {
+        var stage = Enter(host, LevelTool.AllLevels[34]).Stage;
+        stage.Lift = stage.MostLift;
+        host.Step();
+    }
+
     [Sample("PlayScene.Locked")]
     static void LockedBooster(HeadlessHost host)
     {
