@@ -5,22 +5,41 @@ internal sealed class Sparks : SceneObject
 {
     static readonly ParticleStyle Petal = new("fx-petal")
     {
-        Life = (0.45f, 0.8f), Speed = (5, 9), Size = (0.45f, 0.66f), Growth = 0.6f, Spin = (-400, 400), Gravity = 10, Drag = 5,
+        Life = (0.45f, 0.8f),
+        Speed = (5, 9),
+        Size = (0.45f, 0.66f),
+        Growth = 0.6f,
+        Spin = (-400, 400),
+        Gravity = 10,
+        Drag = 5,
     };
 
     static readonly ParticleStyle Ring = new("fx-ring")
     {
-        Life = (0.3f, 0.3f), Speed = (0, 0), Size = (0.9f, 0.9f), Growth = 2, Fade = (0, 0.9f),
+        Life = (0.3f, 0.3f),
+        Speed = (0, 0),
+        Size = (0.9f, 0.9f),
+        Growth = 2,
+        Fade = (0, 0.9f),
     };
 
     static readonly ParticleStyle Flash = new("fx-dot")
     {
-        Life = (0.18f, 0.18f), Speed = (0, 0), Size = (1.7f, 1.7f), Growth = 0.6f, Fade = (0, 1),
+        Life = (0.18f, 0.18f),
+        Speed = (0, 0),
+        Size = (1.7f, 1.7f),
+        Growth = 0.6f,
+        Fade = (0, 1),
     };
 
     static readonly ParticleStyle Glint = new("fx-glint", "fx-star")
     {
-        Life = (0.35f, 0.7f), Speed = (1.5f, 4.5f), Size = (0.3f, 0.55f), Growth = 0.2f, Spin = (-150, 150), Drag = 3,
+        Life = (0.35f, 0.7f),
+        Speed = (1.5f, 4.5f),
+        Size = (0.3f, 0.55f),
+        Growth = 0.2f,
+        Spin = (-150, 150),
+        Drag = 3,
         Colors = [Color.White, Palette.Glow],
     };
 
@@ -28,29 +47,55 @@ internal sealed class Sparks : SceneObject
 
     static readonly ParticleStyle Puff = new("fx-puff")
     {
-        Life = (0.4f, 0.65f), Speed = (1, 2.6f), Size = (0.5f, 0.8f), Growth = 1.7f, Spin = (-60, 60), Drag = 3.5f,
+        Life = (0.4f, 0.65f),
+        Speed = (1, 2.6f),
+        Size = (0.5f, 0.8f),
+        Growth = 1.7f,
+        Spin = (-60, 60),
+        Drag = 3.5f,
         Fade = (0, 0.7f),
     };
 
     static readonly ParticleStyle Billow = new("fx-smoke")
     {
-        Life = (0.8f, 1.2f), Speed = (4, 9.5f), Size = (1, 1.6f), Growth = 1.6f, Spin = (-30, 30), Gravity = -5,
-        Drag = 3.5f, Fade = (0.1f, 0.6f),
+        Life = (0.8f, 1.2f),
+        Speed = (4, 9.5f),
+        Size = (1, 1.6f),
+        Growth = 1.6f,
+        Spin = (-30, 30),
+        Gravity = -5,
+        Drag = 3.5f,
+        Fade = (0.1f, 0.6f),
     };
 
     static readonly ParticleStyle Trail = new("fx-dot")
     {
-        Life = (0.22f, 0.3f), Speed = (0, 0.4f), Size = (0.75f, 0.9f), Growth = 0.2f, Fade = (0, 1),
+        Life = (0.22f, 0.3f),
+        Speed = (0, 0.4f),
+        Size = (0.75f, 0.9f),
+        Growth = 0.2f,
+        Fade = (0, 1),
     };
 
     static readonly ParticleStyle Flame = new("fx-flame")
     {
-        Life = (0.35f, 0.6f), Speed = (5, 11), Size = (0.45f, 0.85f), Growth = 0.3f, Gravity = -10, Drag = 5,
+        Life = (0.35f, 0.6f),
+        Speed = (5, 11),
+        Size = (0.45f, 0.85f),
+        Growth = 0.3f,
+        Gravity = -10,
+        Drag = 5,
     };
 
     static readonly ParticleStyle Streak = new("fx-spark")
     {
-        Life = (0.6f, 0.95f), Speed = (8, 11), Size = (0.8f, 1.2f), Growth = 0.4f, FacesFlight = true, Gravity = 4, Drag = 3.8f,
+        Life = (0.6f, 0.95f),
+        Speed = (8, 11),
+        Size = (0.8f, 1.2f),
+        Growth = 0.4f,
+        FacesFlight = true,
+        Gravity = 4,
+        Drag = 3.8f,
     };
 
     public Sparks()

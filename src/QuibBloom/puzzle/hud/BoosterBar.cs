@@ -49,6 +49,9 @@ internal sealed class BoosterBar : SceneObject
     static TextButton Offer(string name, string caption, string icon, ButtonColor color, int side) =>
         new(caption, color, 3.2f, ButtonSize.Small)
         {
-            Name = name, Icon = icon, Position = new(side * 2.35f, 2.25f), Active = false,
+            Name = name,
+            Icon = icon,
+            Position = new(side * 2.35f, 2.25f),
+            Active = false,
         };
 }

@@ -57,7 +57,8 @@ internal sealed class FallingBubbles : SceneObject
             haul.Raise(score);
             Paid?.Invoke(score);
             thud();
-        }) { Order = 3 });
+        })
+        { Order = 3 });
     }
 
     void Step()

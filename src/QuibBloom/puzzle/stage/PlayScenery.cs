@@ -7,7 +7,11 @@ internal sealed class PlayScenery : SceneObject
 
     static readonly ParticleStyle Motes = new("fx-dot")
     {
-        Life = (4, 7), Speed = (0.1f, 0.35f), Direction = (50, 130), Size = (0.12f, 0.34f), Area = new(30, 12),
+        Life = (4, 7),
+        Speed = (0.1f, 0.35f),
+        Direction = (50, 130),
+        Size = (0.12f, 0.34f),
+        Area = new(30, 12),
         Fade = (0.3f, 0.4f),
         Colors = [Palette.Ivory.WithAlpha(0.6f), Color.White.WithAlpha(0.4f)],
     };
