@@ -15,7 +15,7 @@ static class TeamScreens
         string.Concat(Enumerable.Repeat("word \n", 1700)),
         "Z" + new string('\u0301', 9_999),
         "👩‍👩‍👧 ❤️ 🇰🇷 한글 日本語 ไทย Привет",
-        "\u202Eمرحبا بالعالم שלום",
+        "\u202Eمرحبا بالعالم שלום ሰላም",
         "",
         "\0\t\r\n{0} {1:x} %s",
         "Invalid authentication credentials",

@@ -122,6 +122,21 @@ public class TextFieldTests
         Assert.Equal("long line\nab!\n", notes.Text);
     });
 
+    [Theory]
+    [InlineData("אב גד!", "!דג בא")]
+    [InlineData("אב 12:34 גד", "דג 12:34 בא")]
+    [InlineData("אב xy גד", "דג xy בא")]
+    [InlineData("אב is in!", "בא is in!")]
+    [InlineData("دور ١٢", "١٢ رود")]
+    [InlineData("\u202Exy z אב", "xy z בא")]
+    public void RightToLeftTextStandsAsItIsRead(string text, string fromTheLeft) => Fresh.Run(_ =>
+    {
+        var label = Label.Plain(text, Lettering.Body, 9);
+        var seen = text.Index().Where(sign => sign.Item > ' ' && sign.Item != '\u202E')
+            .OrderBy(sign => label.CaretPlace(sign.Index).X + (sign.Item is >= 'א' and <= 'ي' or '!' ? -0.01f : 0.01f));
+        Assert.Equal(fromTheLeft.Replace(" ", ""), string.Concat(seen.Select(sign => sign.Item)));
+    });
+
     [Fact]
     public void ForeignTextKeepsItsSizeAndItsRoom() => Fresh.Run(host =>
     {
@@ -136,6 +151,6 @@ public class TextFieldTests
         }
 
         host.Picture().Dispose();
-        Assert.Equal((true, false), (Fonts.CanDraw("é 한 😀\n"), Fonts.CanDraw("م")));
+        Assert.Equal((true, false), (Fonts.CanDraw("é 한 م ש 😀\n"), Fonts.CanDraw("ሀ")));
     });
 }

@@ -48,13 +48,20 @@ sealed class Face
 
     public SKPath? Outline(ushort glyph) => outlines.GetGlyphPath(glyph);
 
-    /// <summary>The result is good until the next call.</summary>
-    public void Shape(ReadOnlySpan<char> text, List<(ushort Glyph, Vector2 Offset, float Advance, int Index)> result)
+    /// <summary>The glyphs come in the order of reading. The result is good until the next call.</summary>
+    public void Shape(
+        ReadOnlySpan<char> text, bool rightToLeft, List<(ushort Glyph, Vector2 Offset, float Advance, int Index)> result)
     {
         buffer.ClearContents();
         buffer.AddUtf16(text);
+        buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
         buffer.GuessSegmentProperties();
         shaper.Shape(buffer);
+        if (rightToLeft)
+        {
+            buffer.Reverse();
+        }
+
         var glyphs = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
         result.Clear();

@@ -10,7 +10,7 @@ public static class Fonts
 
     static readonly (string Name, Lazy<Face> Face)[] faces =
     [
-        .. new[] { "Baloo2", "MPLUSRounded", "Jua", "Kanit", Chinese, "NotoEmoji" }
+        .. new[] { "Baloo2", "MPLUSRounded", "Jua", "Kanit", Chinese, "Rubik", "NotoEmoji" }
             .Select(name => (name, new Lazy<Face>(() => Open(name)))),
     ];
 

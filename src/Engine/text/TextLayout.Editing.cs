@@ -14,9 +14,9 @@ sealed partial class TextLayout
         }
 
         var dots = letters.Count;
-        AddRun(Ellipsis, letters[^1].Index + 1, Fonts.Main, letters[lines[mostLines - 1].Start].Emphasis, mayStartLine: false);
-        var room = width - letters.Skip(dots).Sum(letter => letter.Advance);
         var start = lines[mostLines - 1].Start;
+        AddRun(Ellipsis, letters[^1].Index + 1, BaseLevel, Fonts.Main, letters[start].Emphasis, mayStartLine: false);
+        var room = width - letters.Skip(dots).Sum(letter => letter.Advance);
         var end = start;
         while (end < dots && letters[end].Sign != '\n' && (room -= letters[end].Advance) >= 0)
         {
@@ -40,8 +40,9 @@ sealed partial class TextLayout
         foreach (var letter in letters)
         {
             var index = Math.Min(letter.Index, length);
-            starts[index] ??= letter.Pen + new Vector2(0, BaselineBelowMiddle);
-            widths[index] += letter.Advance;
+            var rightToLeft = letter.Level == 1;
+            starts[index] ??= letter.Pen + new Vector2(rightToLeft ? letter.Advance : 0, BaselineBelowMiddle);
+            widths[index] += rightToLeft ? -letter.Advance : letter.Advance;
         }
 
         var places = new Vector2[length + 1];

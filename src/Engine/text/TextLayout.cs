@@ -23,6 +23,7 @@ sealed partial class TextLayout
     public void Shape(ReadOnlySpan<char> text, string? font, bool rich)
     {
         letters.Clear();
+        bidi = Bidi.Of(text);
         var emphasis = Emphasis.None;
         var lastSign = -1;
         for (var at = 0; at < text.Length;)
@@ -41,9 +42,9 @@ sealed partial class TextLayout
                 end += StringInfo.GetNextTextElementLength(text[end..]);
             }
             while (end < text.Length && text[end] != '<' && !char.IsControl(text[end]) && !char.IsControl(text[at])
-                && !MayBreak(text[end - 1], text[end]) && FaceAt(text[end..], font) == face);
+                && !MayBreak(text[end - 1], text[end]) && FaceAt(text[end..], font) == face && LevelAt(end) == LevelAt(at));
 
-            AddRun(text[at..end], at, face, emphasis, lastSign >= 0 && MayBreak(text[lastSign], text[at]));
+            AddRun(text[at..end], at, LevelAt(at), face, emphasis, lastSign >= 0 && MayBreak(text[lastSign], text[at]));
             (at, lastSign) = (end, end - 1);
         }
     }
@@ -53,6 +54,7 @@ sealed partial class TextLayout
     {
         var all = CollectionsMarshal.AsSpan(letters);
         var widest = 0f;
+        align = BaseLevel == 1 && align == TextAlign.Left ? TextAlign.Right : align;
         lines.Clear();
         for (var start = 0; start < all.Length;)
         {
@@ -69,6 +71,11 @@ sealed partial class TextLayout
             {
                 letter.Pen = new(x, -(row + 0.5f) * lineHeight - BaselineBelowMiddle);
                 x += letter.Advance;
+            }
+
+            if (bidi != null)
+            {
+                Reorder(all[lines[row].Start..lines[row].End]);
             }
         }
 
@@ -123,15 +130,15 @@ sealed partial class TextLayout
     static bool HasNoSpaces(char sign) =>
         sign is >= '\u0E00' and <= '\u0E7F' or >= '\u3000' and <= '\u9FFF' or >= '\uFF00' and <= '\uFFEF';
 
-    void AddRun(ReadOnlySpan<char> run, int index, Face face, Emphasis emphasis, bool mayStartLine)
+    void AddRun(ReadOnlySpan<char> run, int index, byte level, Face face, Emphasis emphasis, bool mayStartLine)
     {
         if (char.IsControl(run[^1]))
         {
-            letters.Add(new Letter { Sign = run[^1], Index = index, Emphasis = emphasis });
+            letters.Add(new Letter { Sign = run[^1], Index = index, Level = level, Emphasis = emphasis });
             return;
         }
 
-        face.Shape(run, shaped);
+        face.Shape(run, rightToLeft: level == 1, shaped);
         foreach (var (glyph, offset, advance, within) in shaped)
         {
             letters.Add(new Letter
@@ -140,6 +147,7 @@ sealed partial class TextLayout
                 Glyph = glyph,
                 Sign = run[0],
                 Index = index + within,
+                Level = level,
                 Offset = offset * emphasis.Scale,
                 Advance = advance * emphasis.Scale,
                 Emphasis = emphasis,
@@ -159,6 +167,9 @@ sealed partial class TextLayout
 
         /// <summary>Where its character starts in the text; the glyphs of one character share it.</summary>
         public int Index;
+
+        /// <inheritdoc cref="Bidi"/>
+        public byte Level;
         public Vector2 Pen, Offset;
         public float Advance;
         public Emphasis Emphasis;

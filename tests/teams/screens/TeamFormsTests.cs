@@ -21,7 +21,7 @@ public class TeamFormsTests
             Refused(" ab  ", "at least three characters");
             Refused("Abc", "Insufficient coins!");
             Wallet.Gain(ItemId.Coin, 1);
-            host.Write("Team name", "Abcש");
+            host.Write("Team name", "Abcሰ");
             Assert.True(Screen.Shows("is not supported") && Screen.Shows("0/20"));
 
             host.Write("Team name", "Abc");

@@ -143,6 +143,24 @@ static class TeamSamples
         host.Run(3);
     }
 
+    [Sample("Team.ChatRightToLeft")]
+    static void ChatRightToLeft(HeadlessHost host)
+    {
+        var server = Start(host);
+        var team = server.AddTeam("فريق الزهور الجميلة جدا في الحديقة");
+        server.Member(team, 1).Name = "ليلى";
+        server.Member(team, 2).Name = "נועה 7";
+        server.Chat().Say(server.Member(team, 2), "נועה 7 joined the guild!", ChatEntry.Notice);
+        server.Chat().Say(server.Member(team, 1), "مرحبًا! هل أنهى أحد المستوى 87 (الذئب)؟ أحتاج إلى مساعدة.");
+        server.Chat().Say(server.Member(team, 2), "שלום לכולם, אני אוהבת את Quib Bloom מאוד!");
+        host.OpenChat(server, team);
+        host.Tap("Ask for lives");
+        host.Write("Say something...", "תודה רבה");
+        server.Chat().GiveLife(server.Member(team, 1), AurikHelper.UserId!);
+        host.Read("Check Inbox");
+        host.Run(0.4);
+    }
+
     [Sample(TeamInfoPopup.Name)]
     static void Info(HeadlessHost host)
     {
