@@ -6,12 +6,14 @@ internal sealed class LoadingIndicator : Component
 {
     const string TemplateName = "IndicatorWithMessage";
     const float CurtainAlpha = 0.8f;
+    const float GraceSeconds = 0.25f;
     const float FadeSeconds = 0.15f;
     const float DegreesPerSecond = 240;
 
     readonly Backdrop curtain = new() { Blurs = false, Dim = Color.Black.WithAlpha(CurtainAlpha), Alpha = 0 };
     readonly Sprite spinner = new("spinner") { Y = 0.7f };
     readonly Label message = new("Loading...", Lettering.OnPicture) { Y = -0.9f, MaxWidth = 9, Wraps = true };
+    float waited;
 
     public static LoadingIndicator Create()
     {
@@ -31,7 +33,7 @@ internal sealed class LoadingIndicator : Component
     public void Hide()
     {
         Object.Active = false;
-        curtain.Alpha = 0;
+        curtain.Alpha = waited = 0;
     }
 
     protected override void Build()
@@ -42,8 +44,9 @@ internal sealed class LoadingIndicator : Component
 
     protected override void Update()
     {
-        // Fading in keeps a wait of a few frames from flashing.
-        curtain.Alpha = curtain.Active ? Math.Min(curtain.Alpha + Time.UnscaledDelta / FadeSeconds, 1) : 0;
+        // A short wait passes unseen; it would only be a dark flash.
+        waited = curtain.Active ? waited + Time.UnscaledDelta : 0;
+        curtain.Alpha = Math.Clamp((waited - GraceSeconds) / FadeSeconds, 0, 1);
         spinner.Rotation = (spinner.Rotation - DegreesPerSecond * Time.UnscaledDelta) % 360;
     }
 }
