@@ -95,6 +95,24 @@ public class LeaderboardScreenTests
     }
 
     [Fact]
+    public void ATeamIsJoinedWithThePlayersLevelThoughTheTeamPanelWasNeverOpen()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.StartForRanks(server);
+            TeamFacade.Facade.Teams.GetTessar().Level = 0;
+            server.AddTeam("Sprouts", minLevel: 20);
+            host.OpenRanks();
+            host.ChooseTab("Teams");
+            host.Click(Table.GetListItem(0)!);
+            host.Tap("View Team", "Join");
+            host.UntilReal(TeamFacade.Facade.Teams.HasTeam);
+            Assert.Equal(TeamPlay.Level, TeamFacade.Facade.Teams.MyData.Level);
+        });
+    }
+
+    [Fact]
     public void AFailingServerIsToldAndTheNextTapTriesAgain()
     {
         using var server = TestServer.Start();

@@ -50,7 +50,7 @@ public class FailingChatTests
     }
 
     [Fact]
-    public void AGiftWhoseEchoIsLostCannotBeGivenAgain()
+    public void AGiftWhoseEchoIsLostIsPaidOnceAndOneThatComesTooLateNotAtAll()
     {
         using var server = TestServer.Start();
         Fresh.Run(host =>
@@ -62,7 +62,16 @@ public class FailingChatTests
             host.Expect(TransactionFail, Teams.SendHeartAsync(request));
             host.UntilReal(() => Teams.GetHeartMessage(request.SenderId).HeartSenderIdList!.Contains(MyId));
             host.Expect(AlreadySendHeart, Teams.SendHeartAsync(request));
-            Assert.Equal(coins, Coins);
+            server.Chat().GiveLife(server.Member(team, 2), request.SenderId!);
+
+            var filled = host.See(server.Chat().AskForLives(server.Member(team, 3)));
+            foreach (var place in new[] { 0, 1, 2, 4, 5 })
+            {
+                server.Chat().GiveLife(server.Member(team, place), filled.SenderId!);
+            }
+
+            host.Expect(ReachMaxHeartSendCount, Teams.SendHeartAsync(filled));
+            Assert.Equal((coins + 1, 1, true), (Coins, Teams.MyData.HelpCount, Teams.IsSocketConnected));
         });
     }
 
@@ -140,7 +149,7 @@ public class FailingChatTests
     }
 
     [Fact]
-    public void ARequestMadeWithoutTheChatIsAnnouncedLaterAndItsAcceptanceHeardAfterARestart()
+    public void ARequestWhoseAnswerWasLostIsAnnouncedOnceAndItsAcceptanceHeardAfterARestart()
     {
         using var folder = new TempFolder();
         using var server = TestServer.Start();
@@ -149,7 +158,14 @@ public class FailingChatTests
         {
             host.SignIn(server);
             team = server.AddTeam("Closed Circle", isPrivate: true);
-            host.Expect(PendingJoinRequest, Teams.JoinTeamAsync(team.Id, null));
+            server.Faults.Next("/teams/teams/members/create", Fault.CutAfter);
+            host.Expect(UnknownError, Teams.JoinTeamAsync(team.Id, null));
+            host.TakeErrors();
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
             Teams.ManuallyConnectSocketAsync().Forget();
             host.UntilReal(() => server.Chat().LogOf(team.Id) is [{ type: ChatEntry.JoinRequest }]);
         }, folder.Path);

@@ -99,7 +99,7 @@ public class ChatScreenTests
                 var labels = screen.GetAll<Label>().ToList();
                 Assert.All(labels, label => Assert.True(label.WorldBounds is { Left: > -4.8f, Right: < 4.8f }, label.Text));
                 Assert.DoesNotContain(labels, label => label.Rich && label.Text.Contains("<color=#ff0000>"));
-                Assert.All(labels, label => Assert.True(Fonts.CanDraw(string.Concat(label.Text.Where(char.IsLetter))), label.Text));
+                Assert.DoesNotContain(labels, label => !Fonts.CanDraw(string.Concat(label.Text.Where(char.IsLetter))));
                 Assert.True(text == null || labels.Exists(label => label.Text == PlayerText.Clip(text)));
             }
         });

@@ -93,6 +93,45 @@ public class FailingServerTests
     }
 
     [Fact]
+    public void ATeamThatIsFoundOnlyAfterARestartIsNotFree()
+    {
+        using var folder = new TempFolder();
+        using var server = TestServer.Start();
+        var coins = 0;
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            Payout.Pay(ItemId.Coin, 100);
+            coins = Coins;
+            server.Faults.Next("/teams/teams/create", Fault.CutAfter);
+            host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
+            host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
+            host.TakeErrors();
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            host.AwaitReal(Task.WhenAll(Teams.UpdateMyInfoAsync(), Teams.UpdateMyInfoAsync()));
+            Assert.Equal((true, coins - 35), (Teams.HasTeam(), Coins));
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void ARequestForLivesWhoseEchoWasLostStartsTheWait()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect(TimeOut, "/accounts", "/teams");
+            host.StartForTeams();
+            host.OpenChat(server, server.AddTeam("Sprouts"));
+            server.Faults.Next("/chat/requestHeart", Fault.CutAfter);
+            host.Tap("Ask for lives", "Wait");
+            host.Read("is asking for lives!");
+        });
+    }
+
+    [Fact]
     public void AServerThatWasStoppedIsMissedAndFoundAgain()
     {
         using var folder = new TempFolder();

@@ -1,6 +1,6 @@
 namespace StandIn;
 
-/// <summary>Invents a country's rivals: few enough for a newcomer to have an exact place, with one to pass at any level.</summary>
+/// <summary>Invents a country's rivals: few enough for a newcomer to have an exact place, and one to pass at any level.</summary>
 static class MadeUpRivals
 {
     const int FromEachTeam = 3;

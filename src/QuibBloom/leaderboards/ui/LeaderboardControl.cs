@@ -58,8 +58,9 @@ public sealed class LeaderboardControl : SocialPanelControl<LeaderboardControl>
     {
         var data = DataContainer<Data.Root>.Data;
         var cleared = data.ClearLevelCount();
-        TeamSceneHandler.MyLevel = cleared;
-        Art.Preload(TeamBadges.Define()).Forget();
+
+        // The lists mark the player's team, and lead to popups in which one can be joined.
+        TessarControl.Instance.CatchUp(cleared);
         LeaderboardDataHelper.UploadPlayerData(data.StarCount(), cleared, null);
         root.Refresh();
     }

@@ -67,6 +67,7 @@ public sealed partial class TeamDBController
         {
             Debugger.Verbose($"{Tag}OnChatMessageListUpdated count: {chatMessages.Count}");
             Chats = chatMessages;
+            Chats.FindAll(HasHelped).ForEach(request => RewardGift(request.UId));
             OnMyChatValueChanged.ThrottleInvoke(Chats);
         }
     }

@@ -12,6 +12,9 @@ public sealed partial class TeamDBController
     /// <summary>The askers to whom a life is on its way.</summary>
     readonly HashSet<string?> giftsUnderWay = [];
 
+    /// <summary>Answered requests that have earned nothing yet. Where the echo is lost, the next log tells.</summary>
+    readonly HashSet<string?> unrewardedGifts = [];
+
     /// <summary>A member's open request for lives, or the empty message.</summary>
     public ChatMessage GetHeartMessage(string? userId) => Chats.Find(HeartRequestOf(userId));
 
@@ -51,22 +54,21 @@ public sealed partial class TeamDBController
         }
 
         var askerId = heartMessage.SenderId;
-        if (HasHelped(heartMessage) || HasHelped(Chats.FindLast(HeartRequestOf(askerId))) || !giftsUnderWay.Add(askerId))
+        var request = Chats.FindLast(HeartRequestOf(askerId));
+        if (HasHelped(heartMessage) || HasHelped(request) || !giftsUnderWay.Add(askerId))
         {
             return new(DBErrorCode.AlreadySendHeart);
         }
 
-        var isCounted = await GiveAndSee(askerId);
+        unrewardedGifts.Add(request.UId);
+        var code = await GiveAndSee(askerId);
         giftsUnderWay.Remove(askerId);
-        if (isCounted)
+        if (code == DBErrorCode.None)
         {
-            Me.HelpCount++;
-            UploadMyTeamMemberMetaDataAsync().Forget();
-            Log(TeamLogAction.Help);
-            Me.AfterSendHeart();
+            RewardGift(request.UId);
         }
 
-        return ResultOf(isCounted);
+        return new(code);
     }
 
     static Predicate<ChatMessage> HeartRequestOf(string? userId) =>
@@ -74,15 +76,28 @@ public sealed partial class TeamDBController
 
     bool HasHelped(ChatMessage request) => request.HeartSenderIdList?.Contains(Me.MyUserId ?? "") == true;
 
-    async Task<bool> GiveAndSee(string? askerId)
+    void RewardGift(string? requestId)
+    {
+        if (unrewardedGifts.Remove(requestId))
+        {
+            Me.HelpCount++;
+            UploadMyTeamMemberMetaDataAsync().Forget();
+            Log(TeamLogAction.Help);
+            Me.AfterSendHeart();
+        }
+    }
+
+    async Task<DBErrorCode> GiveAndSee(string? askerId)
     {
         var hasCome = false;
         QorvChatServerConnector.HeartCountRaised += See;
-        var isSeen = await EnterMyRoom()
+        var isAnswered = await EnterMyRoom()
             && await QorvChatServerConnector.SendHeartAsync(Me.MyTeamId, askerId)
-            && await QorvChatServerConnector.WaitForEchoAsync(() => hasCome);
+            && await QorvChatServerConnector.WaitForEchoAsync(() => hasCome || !Chats.Exists(HeartRequestOf(askerId)));
         QorvChatServerConnector.HeartCountRaised -= See;
-        return isSeen;
+
+        // No echo comes for a request that others have filled in the meantime, and the line is not to blame for that.
+        return hasCome ? DBErrorCode.None : isAnswered ? DBErrorCode.ReachMaxHeartSendCount : DBErrorCode.TransactionFail;
 
         void See(string? asker, string? giver) => hasCome |= asker == askerId && giver == Me.MyUserId;
     }

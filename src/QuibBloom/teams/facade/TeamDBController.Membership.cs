@@ -7,28 +7,7 @@ namespace QorvPlatform.Tessar;
 public sealed partial class TeamDBController
 {
     /// <summary>Teams that hold the player's request, while their chat, where it is answered, has not been told.</summary>
-    readonly HashSet<string> unannouncedRequests = [];
-
-    /// <summary>Does not ask <see cref="Tessar.BeforeCreateMyTeam"/>; the caller does.</summary>
-    public async Task<DBResult<Team>> CreateMyTeamAsync(
-        string teamName, string teamDesc, int badgeIndex, int minLevel, bool isClosed)
-    {
-        if (!IsTeamDBValid || HasTeam())
-        {
-            return new(IsTeamDBValid ? DBErrorCode.AlreadyHasJoinedTeam : DBErrorCode.NoInternetConnection, default);
-        }
-
-        var request = new TeamCreateRequest(Me, teamName, teamDesc, isClosed, minLevel, Me.GetTeamMetaData(Text(badgeIndex)));
-        var created = await QorvTeamServerConnector.CreateTeamAsync(Me.SessionKey, request);
-        if (created.error != DBErrorCode.None)
-        {
-            return new(created.error, default);
-        }
-
-        await Arrive(TeamLogAction.Create, source: null);
-        Me.AfterCreateMyTeam(TeamData);
-        return new(TeamData);
-    }
+    readonly OpenMatters unannouncedRequests = new("QorvTessar_UnannouncedRequests_Key_");
 
     /// <returns><c>PendingJoinRequest</c> for a closed team, whose leaders have now been asked.</returns>
     public async Task<DBResult> JoinTeamAsync(string teamId, string? enteredFrom)
@@ -40,13 +19,18 @@ public sealed partial class TeamDBController
 
         Require(teamId);
         var joined = await QorvTeamServerConnector.CreateTeamMemberAsync(Me.SessionKey, new(Me, teamId));
+
+        // Should this answer or the next be lost, a later refresh finds out whether there is a request to announce.
+        if (joined.error is DBErrorCode.None or DBErrorCode.UnknownError)
+        {
+            unannouncedRequests.Add(teamId);
+        }
+
         if (joined.error != DBErrorCode.None)
         {
             return joined;
         }
 
-        // Should the next call fail, a later refresh finds out whether there is a request to announce.
-        unannouncedRequests.Add(teamId);
         var read = await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new());
         if (read.error != DBErrorCode.None)
         {
@@ -104,11 +88,12 @@ public sealed partial class TeamDBController
 
     async Task EnterAsApplicant(string teamId)
     {
-        if (!await QorvChatServerConnector.EnterTeamChatAsync(teamId) || !unannouncedRequests.Remove(teamId))
+        if (!await QorvChatServerConnector.EnterTeamChatAsync(teamId) || !unannouncedRequests.Contains(teamId))
         {
             return;
         }
 
+        unannouncedRequests.Remove(teamId);
         var text = Me.GetJoinRequestSystemMessage(Me.MyUserName);
         if (!await QorvChatServerConnector.SendChatAsync(teamId, Me.MyUserId, Me.MyUserName, ChatType.JoinRequest, text))
         {

@@ -94,6 +94,7 @@ public sealed partial class TeamDBController
         else if (member.Rank != MemberRank.None)
         {
             pendingTeamIdList.Clear();
+            unannouncedRequests.Clear();
             await ReadMyTeam(member.TeamId ?? "");
         }
     }
@@ -111,6 +112,7 @@ public sealed partial class TeamDBController
         {
             TeamData = read.data;
             Me.MyTeamName = read.data.Name ?? "";
+            SettleFounding();
         }
 
         ConnectChatRoom();

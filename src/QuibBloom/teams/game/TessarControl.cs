@@ -23,6 +23,15 @@ public sealed class TessarControl : SocialPanelControl<TessarControl>
 
     public void UpdateScore(int level, int crown) => tab.UpdateScore(level, crown);
 
+    /// <summary>Reads the player's membership and then reports their level, as every screen needs that shows teams.</summary>
+    public void CatchUp(int cleared)
+    {
+        TeamSceneHandler.MyLevel = cleared;
+        Art.Preload(TeamBadges.Define()).Forget();
+        tab.Refresh();
+        UpdateScore(cleared, KeepCrown);
+    }
+
     protected override void Init()
     {
         Object.Zoom = 0;
@@ -82,12 +91,9 @@ public sealed class TessarControl : SocialPanelControl<TessarControl>
     {
         var root = DataContainer<Data.Root>.Data;
         var cleared = root.ClearLevelCount();
-        TeamSceneHandler.MyLevel = cleared;
-        Art.Preload(TeamBadges.Define()).Forget();
-        tab.Refresh();
         Teams.ManuallyConnectSocketAsync().Forget();
+        CatchUp(cleared);
         LeaderboardDataHelper.UploadPlayerData(root.StarCount(), cleared, null);
-        UpdateScore(cleared, KeepCrown);
     }
 
     void Leave()

@@ -23,7 +23,8 @@ public sealed class TeamChatRequestHeart : ChatMessageElement
     public override float SetDataImpl(ChatMessage chatMsg)
     {
         Message = chatMsg;
-        var (myId, givers) = (Teams.MyData.UId ?? "", chatMsg.HeartSenderIdList ?? []);
+        var myId = Teams.MyData.UId ?? "";
+        var givers = chatMsg.HeartSenderIdList ?? [];
         userName.Text = GetSenderName(chatMsg);
         helped = givers.Contains(myId);
         helpButtonsRoot.Active = chatMsg.SenderId != myId;

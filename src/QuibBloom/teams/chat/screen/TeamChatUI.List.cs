@@ -31,7 +31,9 @@ public sealed partial class TeamChatUI
             return;
         }
 
-        var (before, wasReadingBack) = (chatMsgs, IsReadingBack);
+        SettleDoubt();
+        var before = chatMsgs;
+        var wasReadingBack = IsReadingBack;
         chatMsgs = [.. CalculateDisplayableChats(chats).OrderBy(chat => chat.SendTime)];
         tableView.RefreshAll();
         var known = before.Select(chat => chat.UId).ToHashSet();

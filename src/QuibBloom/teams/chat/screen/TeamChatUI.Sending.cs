@@ -5,6 +5,13 @@ namespace QorvPlatform.Tessar.Ui;
 // What the player does in the chat. Its effect shows when the server has told the whole room.
 public sealed partial class TeamChatUI
 {
+    /// <summary>The requests for lives that the chat held before one that got no echo; null without such a doubt.</summary>
+    HashSet<string?>? requestsBeforeDoubt;
+
+    static IEnumerable<string?> MyRequests => Teams.Chats
+        .Where(chat => chat.Type == ChatType.HeartRequest && chat.SenderId == Teams.MyData.UId)
+        .Select(chat => chat.UId);
+
     public void OnChatTyping(string text)
     {
         if (text.Length >= MaxChatTextLength)
@@ -53,10 +60,18 @@ public sealed partial class TeamChatUI
     {
         var result = await TeamCalls.Locked(
             () => accepts ? Teams.AcceptJoinRequestAsync(request) : Teams.DeclineJoinRequestAsync(request));
-        if (accepts && result.error is DBErrorCode.TeamIsFull or DBErrorCode.AlreadyHasJoinedTeam)
+        if (accepts && result.error == DBErrorCode.TeamIsFull)
         {
-            var isFull = result.error == DBErrorCode.TeamIsFull;
-            MessageBoxAnim.Show(isFull ? Literals.Messages.team_is_full : "This user already joined another team.");
+            MessageBoxAnim.Show(Literals.Messages.team_is_full);
+        }
+        else if (accepts && result.error == DBErrorCode.AlreadyHasJoinedTeam)
+        {
+            // It may be this very team: another leader was quicker, or the answer to an earlier tap was lost.
+            await Teams.UpdateMyInfoAsync();
+            if (MemberOf(request.SenderId).UserId == null)
+            {
+                MessageBoxAnim.Show("This user already joined another team.");
+            }
         }
         else
         {
@@ -78,13 +93,35 @@ public sealed partial class TeamChatUI
 
     async Task AskForLives()
     {
+        // Without a connection the log may not have come yet, and an old request would pass for this one.
+        var before = Teams.IsSocketConnected ? MyRequests.ToHashSet() : requestsBeforeDoubt;
         var code = (await TeamCalls.Locked(Teams.RequestHeartAsync)).error;
+        requestsBeforeDoubt = code == DBErrorCode.TransactionFail ? before : requestsBeforeDoubt;
         if (code == DBErrorCode.None)
+        {
+            StartCooldown();
+        }
+
+        TeamCalls.Report(code);
+    }
+
+    // A request that went out after all brings lives like any other, and so must start the wait.
+    void SettleDoubt()
+    {
+        if (requestsBeforeDoubt?.IsSupersetOf(MyRequests) == false)
+        {
+            StartCooldown();
+        }
+    }
+
+    void StartCooldown()
+    {
+        requestsBeforeDoubt = null;
+        if (!TimerManager.Instance.IsRunning(TimerTypeImpl.TeamRequestHeartCooltime))
         {
             TimerManager.Instance.AddTimer(TimerTypeImpl.TeamRequestHeartCooltime, RequestHeartCoolTime);
         }
 
-        TeamCalls.Report(code);
         UpdateRequestHeartButton();
     }
 }

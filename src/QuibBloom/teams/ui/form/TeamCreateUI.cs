@@ -10,7 +10,6 @@ public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
     readonly TeamEditHolder teamEditHolder = new(canRename: true);
     readonly TextButton createButton = TeamButton("", ButtonColor.Orange, 6.4f, ButtonSize.Large);
     readonly IconText createButtonTM = new(Lettering.Outlined(0.8f, Palette.Rust), 5.4f) { Y = 0.13f };
-    int attempts;
 
     public override void Redraw()
     {
@@ -54,20 +53,25 @@ public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
             return;
         }
 
-        attempts++;
         var name = (teamData.Name ?? "").Trim();
         var code = (await TeamCalls.Locked(() => Teams.CreateMyTeamAsync(
             name, teamData.Description ?? "", teamData.BadgeIndex, teamData.MinLevel, teamData.IsClosed))).error;
         TeamCalls.Report(code, code == DBErrorCode.AlreadyHasJoinedTeam ? Literals.Messages.pending_request : null);
-        if (code == DBErrorCode.None || (TeamCalls.IsNetworkFailure(code) && await PayIfFoundedAnyway(name)))
+
+        // Only the answer may have been lost, now or at an earlier try, or the new team could not be read back.
+        if (!Teams.HasTeam())
+        {
+            await Teams.UpdateMyInfoAsync();
+        }
+
+        if (Teams.HasTeam())
         {
             teamEditHolder.UpdateInfoToDefault();
-
-            // When the new team could not be read back, the tabs are still showing and this one must not go blank.
-            if (Teams.HasTeam())
-            {
-                Deactivate();
-            }
+            Deactivate();
+        }
+        else if (code == DBErrorCode.None)
+        {
+            MessageBoxAnim.Show(Literals.Messages.network_is_unstable);
         }
     }
 
@@ -83,19 +87,5 @@ public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
     {
         teamEditHolder.teamData.BadgeIndex = Chance.Source.Next(StartingBadges);
         Redraw();
-    }
-
-    // Only the answer may have been lost. A later attempt, made while this one still asks, pays for itself.
-    async Task<bool> PayIfFoundedAnyway(string name)
-    {
-        var attempt = attempts;
-        await Teams.UpdateMyInfoAsync();
-        var isFounded = attempt == attempts && MyRank == MemberRank.Leader && Teams.TeamData.Name == name;
-        if (isFounded)
-        {
-            Teams.GetTessar().AfterCreateMyTeam(Teams.TeamData);
-        }
-
-        return isFounded;
     }
 }

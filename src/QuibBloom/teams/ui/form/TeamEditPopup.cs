@@ -27,7 +27,8 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
 
     public async Task EditTeam(Team teamData)
     {
-        if (!TeamEditHolder.PassesFilter(teamData))
+        // The name cannot be changed here, so an objection to it would bar every edit.
+        if (!TeamEditHolder.PassesFilter(teamData with { Name = "" }))
         {
             return;
         }

@@ -42,6 +42,7 @@ public sealed partial class TeamInfoPopup
             DBErrorCode.NotExistTeamID => Literals.Messages.network_is_unstable,
             DBErrorCode.TeamIsFull => Literals.Messages.team_is_full,
             DBErrorCode.LevelIsNotEnough => Literals.Messages.level_not_enough,
+            DBErrorCode.KickedMemberID => "This team has kicked you out.",
             _ => null,
         };
         if (code is DBErrorCode.None or DBErrorCode.PendingJoinRequest)
