@@ -72,7 +72,7 @@ public class EveningTests
             Start(host, server);
             host.Click("TermsAgree");
             host.Click("StartPlaying");
-            LevelTool.AllLevels[0].Rebuild("r r", moves: 9);
+            LevelTool.AllLevels[0].Rebuild("r r", moves: 9).boardCondition.starScore = [1, 900_000, 990_000];
             host.UntilAiming();
 
             // A new player would be spared for some minutes yet.

@@ -46,6 +46,7 @@ public sealed record ItemInfo(string? _id, string? type, string? itemId, string?
         if (type == Inventory)
         {
             Payout.Pay(itemId!, itemCount, Where);
+            Log(itemId!, itemCount);
             return;
         }
 
@@ -53,7 +54,11 @@ public sealed record ItemInfo(string? _id, string? type, string? itemId, string?
         {
             Payout.Pay(ShopItem!, Where);
         }
+
+        Array.ForEach(ShopItem!.rewards, reward => Log(reward.itemId, reward.count * itemCount));
     }
 
     public override string ToString() => $"{_id} / {type} / {itemId} / {itemCount}";
+
+    static void Log(string id, int count) => BrimwellLogger.InventoryLog(BrimwellStatus.EARN, Where, id, count);
 }

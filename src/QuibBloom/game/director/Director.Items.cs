@@ -53,7 +53,8 @@ public sealed partial class Director
         else if (item.id == ItemId.PiggyBankControl)
         {
             PiggyBank.SavedCoinCount = 0;
-            Wallet.Gain(ItemId.Coin, PiggyBank.MaxCoinCount, "bank");
+            Wallet.Gain(ItemId.Coin, PiggyBank.MaxCoinCount, BrimwellWhere.BANK);
+            BrimwellLogger.InventoryLog(BrimwellStatus.EARN, BrimwellWhere.BANK, ItemId.Coin, PiggyBank.MaxCoinCount);
         }
         else if (item.name == InfiniteHeartName)
         {

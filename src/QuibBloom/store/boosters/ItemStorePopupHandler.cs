@@ -75,6 +75,7 @@ public sealed class ItemStorePopupHandler : Popup
             return;
         }
 
+        Wallet.Use(ItemId.Coin, info.price);
         if (IsMore5Bubbles)
         {
             BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, info.price);
@@ -86,7 +87,6 @@ public sealed class ItemStorePopupHandler : Popup
             BrimwellLogger.ExchangeLog(Where, ItemId.Coin, info.price, info.shopItemId, BoostersPerPack);
         }
 
-        Wallet.Use(ItemId.Coin, info.price);
         Wallet.Save();
         isPaid = true;
         ScreenLock.Lock();

@@ -25,6 +25,7 @@ public sealed class TessarCustom : Tessar
     {
         Wallet.Use(ItemId.Coin, TeamCreatePrice, Where);
         Wallet.Save();
+        BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, TeamCreatePrice);
     }
 
     public override void AfterReceiveHeart(string? senderName)
@@ -36,6 +37,7 @@ public sealed class TessarCustom : Tessar
     public override void AfterSendHeart()
     {
         Payout.Pay(ItemId.Coin, 1, Where);
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN, Where, ItemId.Coin, 1);
         MessageBoxAnim.Show("1 Coin has arrived.\nThanks for your help.");
     }
 
