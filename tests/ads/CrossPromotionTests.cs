@@ -14,7 +14,8 @@ public class CrossPromotionTests
         using var server = TestServer.Start();
         using var folder = new TempFolder();
         var service = server.Get<AdService>();
-        service.List = new { banner = Enumerable.Range(0, 12).Select(i => service.EntryOf(MadeUpGames.All[Math.Max(0, i - 7) % 3])) };
+        var games = Enumerable.Range(0, 12).Select(i => MadeUpGames.All[Math.Max(0, i - 7) % 3]);
+        service.List = new { banner = games.Select(game => service.EntryOf(game)) };
         Fresh.Run(host =>
         {
             server.Connect("/ads", "/ads/postback");
@@ -45,7 +46,10 @@ public class CrossPromotionTests
             Manager.Hide();
             Assert.True(AdManager.Instance.BannerInst.IsVisible);
             Assert.Equal(icons[2], icons.MinBy(icon => icon.X));
+            Manager.Show("Map", CP_Mode.LINEUP);
             AdManager.Instance.Stop();
+            host.Step(2);
+            Assert.Equal(CP_State.HIDE, Manager.state);
             Manager.Show("Map", CP_Mode.LINEUP);
             Assert.Equal(CP_State.HIDE, Manager.state);
         }, folder.Path);

@@ -34,7 +34,8 @@ sealed class PuppetNetwork : IAdNetwork
 
     public int MeasureBanner(BannerSize size) => size.Height;
 
-    public IBannerView CreateBanner(string unitId, BannerSize size, bool isAtBottom) => local.CreateBanner(unitId, size, isAtBottom);
+    public IBannerView CreateBanner(string unitId, BannerSize size, bool isAtBottom) =>
+        local.CreateBanner(unitId, size, isAtBottom);
 
     public void LoadFullScreen(AdManager.AdType type, string unitId, AdRequest request, Action<IFullScreenAd?, string?> onLoaded)
     {

@@ -7,6 +7,7 @@ const string Usage = """
       first-minutes   a new player: five levels, a failed one, lives run out and are refilled, settings, quit
       come-back       after first-minutes, on the same folder: everything is where it was
       events          first-level with a collector of its own, at which the level's logs must arrive
+      ads             the banner, in a widened window too; the interstitial after a clear; a purchase ends them
       cloud-first, cloud-second, cloud-afresh   two devices and their cloud save; .ci/two-devices starts them
       typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
       editor          the level editor, on a copy of the texts: a new episode, a wolf level, a play-test, the map
@@ -23,6 +24,7 @@ var scripts = new Dictionary<string, Func<Player, Task>>
     ["first-level"] = Scripts.FirstLevel,
     ["first-minutes"] = Scripts.FirstMinutes,
     ["events"] = EventsScript.Run,
+    ["ads"] = AdsScript.Play,
     ["typing"] = TypingScript.Run,
     ["come-back"] = Scripts.ComeBack,
     ["cloud-first"] = CloudScripts.First,

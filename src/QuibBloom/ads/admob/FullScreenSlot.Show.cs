@@ -48,7 +48,10 @@ sealed partial class FullScreenSlot
     {
         if (show.IsWaitingForLoad)
         {
-            Debugger.Verbose($"{log} Show : RestrictedAds : Couldn't show Ads on time. (in {RestrictedAdShowingSec} sec)");
+            var late = type == AdType.VIDEO
+                ? "AdMobVideoImpl.Show [RestrictedAds] Couldn't show video Ads on time."
+                : "AdMobInterstitialImpl.Show : RestrictedAds : Couldn't show interstitial Ads on time.";
+            Debugger.Verbose($"{late} (in {RestrictedAdShowingSec} sec)");
             showing = null;
             show.OnEnded(ShowEnding.LoadedTooLate);
         }

@@ -35,9 +35,14 @@ sealed partial class FullScreenSlot(AdType type, string unitId, string networkIn
     public void Load(Action<bool>? callback) => AdMobMediationHelper.DoWithInitSafety(() =>
     {
         Debugger.Verbose($"{log} Load()");
+        if (type == AdType.INTERSTITIAL && Status == AdStatus.Loaded)
+        {
+            Destroy();
+        }
+
         if (!IsLoadable)
         {
-            Debugger.Verbose($"{log} Load(). Not loadable status : {Status}");
+            Debugger.Warning($"{log} Load(). Not loadable status : {Status}");
             callback?.Invoke(false);
             return;
         }
@@ -88,6 +93,9 @@ sealed partial class FullScreenSlot(AdType type, string unitId, string networkIn
         Debugger.Verbose(error == null
             ? $"Unexpected error: {kind} load event fired with null ad and null error."
             : $"{kind} ad failed to load an ad with error : {error}");
+        Debugger.Verbose(type == AdType.VIDEO
+            ? $"{log} OnAdFailedToLoad Reason : {error}"
+            : $"{log} OnAdFailedToLoad Interstitial.LResult : {error}");
         Status = Preloads ? AdStatus.Loading : AdStatus.Init;
         listener.OnAdLoad?.Invoke(false);
         if (Preloads)

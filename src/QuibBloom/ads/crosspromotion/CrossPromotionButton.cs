@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Turns a press on a promotion into a delayed click. Only its face springs, so the touch area stays as it is.</summary>
+/// <summary>Turns a press on a promotion into a delayed click.</summary>
 public abstract class CrossPromotionButton : TouchArea
 {
     const float OnDownScale = 0.9f;
@@ -9,6 +9,7 @@ public abstract class CrossPromotionButton : TouchArea
     readonly CrossPromotionManagerV2 manager;
     bool isPress;
     bool isMouseover;
+    float colliderSize;
 
     protected CrossPromotionButton(CrossPromotionManagerV2 manager, CrossPromotion promotion, CrossPromotionFrame frame)
     {
@@ -16,8 +17,7 @@ public abstract class CrossPromotionButton : TouchArea
         Name = promotion.Af_ad;
         Active = false;
         CurCP = promotion;
-        Frame = Face.Add(frame);
-        Add(Face);
+        Frame = Add(frame);
         Pressed = _ => OnMouseDown();
         Released = _ => OnMouseUp();
         Cancelled = RevokeClick;
@@ -28,17 +28,23 @@ public abstract class CrossPromotionButton : TouchArea
 
     public CrossPromotionFrame Frame { get; }
 
-    protected SceneObject Face { get; } = new("Face");
+    /// <summary>The touch area's side, as a share of the picture's.</summary>
+    protected virtual float TouchShare => 1;
 
     public virtual void SetLocalScale(float side)
     {
-        Size = new(side);
         Frame.Side = side;
+        colliderSize = side * TouchShare;
+        OnUpdateTweenButton();
     }
+
+    /// <summary>Keeps the touch area steady, or a press at its edge would slip off as the button shrinks.</summary>
+    public void OnUpdateTweenButton() => Size = new(colliderSize / Zoom);
 
     public void ButtonDown()
     {
-        Face.Zoom = 1;
+        Zoom = 1;
+        OnUpdateTweenButton();
         TweenButton(OnDownScale);
     }
 
@@ -55,8 +61,8 @@ public abstract class CrossPromotionButton : TouchArea
 
     void TweenButton(float zoom)
     {
-        Face.KillTweens();
-        Face.ScaleTo(zoom, TweenDuration).Ease(Ease.OutElastic, 1.2f, 0.15f).Unscaled();
+        this.KillTweens();
+        this.ScaleTo(zoom, TweenDuration).Ease(Ease.OutElastic, 1.2f, 0.15f).OnUpdate(OnUpdateTweenButton).Unscaled();
     }
 
     void OnMouseDown()
@@ -94,13 +100,7 @@ public abstract class CrossPromotionButton : TouchArea
 public sealed class CP_BtnLineup(CrossPromotionManagerV2 manager, CrossPromotion promotion)
     : CrossPromotionButton(manager, promotion, new CP_FrameLineup(promotion))
 {
-    const float TouchShare = 1.1f;
-
-    public override void SetLocalScale(float side)
-    {
-        base.SetLocalScale(side);
-        Size *= TouchShare;
-    }
+    protected override float TouchShare => 1.1f;
 }
 
 public sealed class CP_BtnMain : CrossPromotionButton
@@ -109,7 +109,7 @@ public sealed class CP_BtnMain : CrossPromotionButton
     float side;
 
     public CP_BtnMain(CrossPromotionManagerV2 manager, CrossPromotion promotion)
-        : base(manager, promotion, new CP_FrameMain(promotion)) => Face.Add(caption);
+        : base(manager, promotion, new CP_FrameMain(promotion)) => Add(caption);
 
     public override void SetLocalScale(float side)
     {

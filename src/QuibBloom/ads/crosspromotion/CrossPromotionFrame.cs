@@ -48,9 +48,12 @@ public sealed class CP_FrameLineup(CrossPromotion promotion) : CrossPromotionFra
 {
     public static Rect ScreenBounds => View.Field;
 
-    public static int CountCornersVisibleFrom(Rect area) =>
-        ((Vector2[])[new(area.Left, area.Top), new(area.Right, area.Top), new(area.Left, area.Bottom), new(area.Right, area.Bottom)])
-            .Count(ScreenBounds.Contains);
+    public static int CountCornersVisibleFrom(Rect area)
+    {
+        Vector2[] corners =
+            [new(area.Left, area.Top), new(area.Right, area.Top), new(area.Left, area.Bottom), new(area.Right, area.Bottom)];
+        return corners.Count(ScreenBounds.Contains);
+    }
 
     public static bool IsFullyVisibleFrom(Rect area) => CountCornersVisibleFrom(area) == 4;
 

@@ -12,7 +12,7 @@ public enum CP_State
     SHOW,
 }
 
-/// <summary>Shows the maker's other games: one playing on a button, or a row of icons. Players without adverts never see it.</summary>
+/// <summary>Shows the maker's other games: one playing on a button, or a row of icons. Only while the adverts run.</summary>
 public sealed partial class CrossPromotionManagerV2 : Component
 {
     public const string HostKey = "CrossPromotionHost";
@@ -131,6 +131,12 @@ public sealed partial class CrossPromotionManagerV2 : Component
 
     protected override void Update()
     {
+        // An offer that opens over the result can be bought, and that ends these adverts too.
+        if (state == CP_State.SHOW && !AdManager.Instance.Running)
+        {
+            Hide();
+        }
+
         // It belongs to the screen that asked for it, not to a popup that opens over that.
         screen.Active = state == CP_State.SHOW && (!Scene.IsPopupOpen(curZone) || Scene.currentPopup?.Name == curZone);
         var isLineupUp = state == CP_State.SHOW && mode == CP_Mode.LINEUP;

@@ -13,7 +13,7 @@ public sealed class Flipbook : Sprite
     public Flipbook(Art[] frames) : base(frames[0]) =>
         Components.Add(new Ticker(() => Art = frames[(int)(Time.UnscaledNow * FramesPerSecond) % frames.Length]));
 
-    /// <exception cref="InvalidDataException">It is no such image. The file is deleted, so the next start fetches it anew.</exception>
+    /// <exception cref="InvalidDataException">It is no such image; it is deleted, for the next start to fetch.</exception>
     public static Art[] Read(string file)
     {
         var bytes = File.ReadAllBytes(file);

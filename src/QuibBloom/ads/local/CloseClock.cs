@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>A ring that counts down where a card's close button will be, and then gives way to that and to its main button.</summary>
+/// <summary>A ring that counts down in the place of a card's close button, and then brings on its buttons.</summary>
 sealed class CloseClock : SceneObject
 {
     readonly CircularProgress ring = new() { Zoom = 0.72f };

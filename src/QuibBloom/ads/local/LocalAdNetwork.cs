@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Takes an ad network's place on a desktop. Its adverts are the game's own cards: always there, earning nothing.</summary>
+/// <summary>A desktop's ad network. Its adverts are the game's own cards: always there, earning nothing.</summary>
 public sealed class LocalAdNetwork : IAdNetwork
 {
     internal static readonly AdResponse Response = new("local", "");
@@ -25,7 +25,8 @@ public sealed class LocalAdNetwork : IAdNetwork
 
     public IBannerView CreateBanner(string unitId, BannerSize size, bool isAtBottom) => new LocalBanner();
 
-    public void LoadFullScreen(AdManager.AdType type, string unitId, AdRequest request, Action<IFullScreenAd?, string?> onLoaded) =>
+    public void LoadFullScreen(
+        AdManager.AdType type, string unitId, AdRequest request, Action<IFullScreenAd?, string?> onLoaded) =>
         onLoaded(new LocalCardAd(isVideo: type == AdManager.AdType.VIDEO), null);
 
     internal static void Play(string sound)

@@ -1,9 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The slim strip in the window's footer. Its tip changes seldom, so that it never pulls the eye from the board.</summary>
+/// <summary>The slim strip in the window's footer. Its tip changes seldom, so as not to pull the eye from the board.</summary>
 sealed class TipBanner : SceneObject
 {
-    const double TipSeconds = 30;
     const float DesignHeight = 1;
 
     readonly Box ground = new(default, Color.Hex(0x16483c)) { BottomColor = Color.Hex(0x0c2c2a) };
@@ -37,7 +36,7 @@ sealed class TipBanner : SceneObject
         edge.Y = footer.Height / 2;
         tip.Zoom = Math.Min(footer.Height / DesignHeight, 1.05f);
 
-        var due = (int)(Time.UnscaledNow / TipSeconds) % Tips.All.Length;
+        var due = Tips.OnBanner;
         if (due != shown)
         {
             shown = due;

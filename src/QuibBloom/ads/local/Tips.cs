@@ -3,6 +3,8 @@ namespace QuibBloom;
 /// <summary>Playing tips of two short lines, each with a picture.</summary>
 static class Tips
 {
+    const double BannerSeconds = 30;
+
     public static readonly (string Text, string Picture)[] All =
     [
         ("Bounce a shot off the wall\nto reach the tight spots.", "bubble-blue"),
@@ -14,5 +16,13 @@ static class Tips
 
     static int shownCount;
 
-    public static string Next() => All[shownCount++ % All.Length].Text;
+    /// <summary>The index of the banner's tip.</summary>
+    public static int OnBanner => (int)(Time.UnscaledNow / BannerSeconds) % All.Length;
+
+    /// <summary>For a card, which must not repeat the banner under it.</summary>
+    public static string Next()
+    {
+        var index = shownCount++ % All.Length;
+        return index == OnBanner ? Next() : All[index].Text;
+    }
 }

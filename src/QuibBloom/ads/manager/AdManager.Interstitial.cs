@@ -127,6 +127,9 @@ public sealed partial class AdManager
     // Only on a phone does a return mean that the player was away; a desktop's window is merely restored.
     void OnEnterFromApplicationPauseEvent()
     {
+        Debugger.Assert(
+            Brimwell.HasStorePage || !(ApplicationUtil.IsRuntimeAndroid || ApplicationUtil.IsRuntimeIOS),
+            "AdManager.OnEnterFromApplicationPauseEvent not supported Storetype");
         if (!Brimwell.HasStorePage)
         {
             Debugger.Verbose("Admanager.OnEnterFromApplicationPauseEvent resume interstitial not available");

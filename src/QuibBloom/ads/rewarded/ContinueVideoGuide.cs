@@ -47,7 +47,9 @@ public static class ContinueVideoGuide
             PreferenceUtil.SetAndSave(CurrentLevelContinueTryCountKey, 0);
         }
 
-        (ContinuePopupEnterCountOnThisPlay, ContinueCountWithVideoOnThisPlay, continuedWithVideoOnThisPlay) = (0, 0, false);
+        ContinuePopupEnterCountOnThisPlay = 0;
+        ContinueCountWithVideoOnThisPlay = 0;
+        continuedWithVideoOnThisPlay = false;
     }
 
     public static void OnEnterContinuePopup()

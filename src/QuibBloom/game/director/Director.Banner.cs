@@ -9,7 +9,7 @@ public sealed partial class Director
     {
         var hasRoom = (float)View.PixelWidth / View.PixelHeight <= WidestWithBanner;
         AdManager.Instance.Run(hasRoom ? AdManagerMode.All : AdManagerMode.Interstitial | AdManagerMode.Video);
-        SpriteBannerAnchor.IsBannerActive = hasRoom;
+        SpriteBannerAnchor.IsBannerActive = hasRoom && AdManager.Instance.Running;
     }
 
     public static void BannerDestroy()

@@ -11,7 +11,7 @@ public static class QuibBannerAnchor
     static bool isBannerHeightOn;
 
     /// <summary>How far the banner reaches up into the playfield: not at all when it has the window's footer.</summary>
-    internal static float BannerHeight => SpriteBannerAnchor.IsBannerActive && !View.HasFooter
+    internal static float BannerHeight => SpriteBannerAnchor.IsBannerActive && AdManager.Instance.Running && !View.HasFooter
         ? Math.Max(0, View.Window.Bottom + AdManager.GetBannerHeightInPixel() / View.PixelsPerUnit - View.Bottom)
         : 0;
 
