@@ -94,6 +94,12 @@ public class AdManagerTests
             ad.Do("close");
         }));
 
+        Assert.Equal(["SHOW_FAILED"], Watch(script: "", play: _ =>
+        {
+            host.SetPaused(true);
+            host.SetPaused(false);
+        }));
+
         // Restoring a desktop's window ends nothing: the video is still there.
         Assert.Equal(["USER_CANCELED"], Watch(ad =>
         {
@@ -110,10 +116,10 @@ public class AdManagerTests
             ad.Do("close");
         }
 
-        List<string> Watch(Action<PuppetNetwork.Ad> play)
+        List<string> Watch(Action<PuppetNetwork.Ad> play, string script = "open")
         {
             var ad = (PuppetNetwork.Ad)network.Newest[AdType.VIDEO]!;
-            ad.Script = "open";
+            ad.Script = script;
             var answers = Show(AdType.VIDEO);
             play(ad);
             host.Run(6);

@@ -28,7 +28,7 @@ public sealed class AdMobVideoImpl : Video
     {
         admanagerCallback.OnAdShown = onShown;
         admanagerCallback.OnRewarded = onClosed;
-        RegisterClosedCallbackSafeResolver(EndUnlessStillPlaying, Result.COMPLETE_SHOW, LostCloseSeconds);
+        RegisterClosedCallbackSafeResolver(EndIfVanished, Result.COMPLETE_SHOW, LostCloseSeconds);
         slot.Show(zone, ending => End(ending switch
         {
             ShowEnding.Success => Result.COMPLETE_SHOW,
@@ -49,9 +49,10 @@ public sealed class AdMobVideoImpl : Video
     protected override bool IsAvailableImpl() => slot.CanShow;
 
     // On a desktop the video plays in the game's own window, so coming back to that does not mean that it is over.
-    void EndUnlessStillPlaying(Result result)
+    // And one that never opened has earned nothing: the slot ends it as failed.
+    void EndIfVanished(Result result)
     {
-        if (!slot.IsOnScreen)
+        if (slot.HasVanished)
         {
             End(result);
         }

@@ -28,7 +28,10 @@ sealed partial class FullScreenSlot(AdType type, string unitId, string networkIn
 
     public bool CanShow => admob is { CanShow: true };
 
-    public bool IsOnScreen => admob is { IsOnScreen: true };
+    /// <summary>It was on screen and is no more, but has not reported its close.</summary>
+    public bool HasVanished => showing is { HasOpened: true } && !IsOnScreen;
+
+    bool IsOnScreen => admob is { IsOnScreen: true };
 
     static bool Preloads => AdAllowedStatus == AdAllowedType.ALL;
 
