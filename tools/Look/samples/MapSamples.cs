@@ -20,6 +20,14 @@ static class MapSamples
     [Sample("WorldScene.Gate")]
     static void Gate(HeadlessHost host) => Enter(host, 31);
 
+    [Sample("WorldScene.Box")]
+    static void Box(HeadlessHost host)
+    {
+        Enter(host, 21, new() { levelIndex = 19 });
+        host.Click("TreasureBox");
+        host.Run(1.4);
+    }
+
     [Sample("WorldScene.End")]
     static void End(HeadlessHost host) => Enter(host, LevelTool.AllLevels.Count);
 
@@ -37,7 +45,7 @@ static class MapSamples
     }
 
     [Sample("WorldScene.Ember")]
-    static void Ember(HeadlessHost host) => Enter(host, 58);
+    static void Ember(HeadlessHost host) => Enter(host, 52);
 
     [Sample("WorldScene.Frost")]
     static void Frost(HeadlessHost host) => Enter(host, 133);

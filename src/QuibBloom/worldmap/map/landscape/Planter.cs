@@ -1,21 +1,18 @@
 namespace QuibBloom;
 
 /// <summary>Composes a unit's scenery: landmarks beside the path, tall things along the sides, small ones between.</summary>
-sealed class Planter(UnitPlan plan, Random chance)
+sealed partial class Planter(UnitPlan plan, Random chance)
 {
-    /// <summary>How far the land reaches to each side, for wide windows.</summary>
-    public const float Reach = 3.2f * View.Width;
-
     const float Edge = View.Width / 2;
     const float PathClearance = 0.5f;
     const float ButtonClearance = 1.05f;
     const float SmallTriesPerUnit = 5;
-    const float OutlierGap = 6.5f;
 
     // A terrace's face or a river's bed, from its height.
     const float FaceBelow = 1.05f;
     const float FaceAbove = 0.6f;
     const float Bank = 1.4f;
+    const float CrossingReach = 6;
 
     readonly List<Prop> props = [];
     readonly List<Rect> taken = [EpisodeGate.Area];
@@ -74,43 +71,6 @@ sealed class Planter(UnitPlan plan, Random chance)
         }
     }
 
-    // Landmarks first, each in a clearing. Groves and glades then follow two slow waves, so that the rows do not show.
-    void PlantOutskirts()
-    {
-        const float cell = 2.1f;
-        var side = 1;
-        for (var y = 2f; y < plan.Length; y++)
-        {
-            var kind = plan.Kit.Landmarks[nextLandmark % plan.Kit.Landmarks.Length];
-            if (TryPlant(kind, new(side * Between(Edge + 3.5f, Edge + 10), y), 1.1f, spacing: 1))
-            {
-                nextLandmark++;
-                side = -side;
-                y += OutlierGap;
-            }
-        }
-
-        var clearings = taken.ToArray();
-        for (var y = 1.4f; y < plan.Length; y += cell * 0.8f)
-        {
-            for (var x = -Reach; x < Reach; x += cell)
-            {
-                var foot = new Vector2(x + Between(-0.7f, 0.7f), y + Between(0, 1));
-                var thickness = MathF.Sin(x * 0.55f + plan.Slot * 2 + MathF.Sin(y * 0.4f) * 2) + MathF.Sin(y * 0.5f + x * 0.2f);
-                var isGrove = thickness > 0.15f;
-                if (Math.Abs(foot.X) > Edge + 1.7f && !IsOnCrossing(foot, foot.Y) && (isGrove || chance.Next(3) == 0))
-                {
-                    var kind = isGrove ? PickTall() : Region.Small[chance.Next(Region.Small.Length)];
-                    var prop = Make(kind, foot, Between(0.85f, 1.12f));
-                    if (!Array.Exists(clearings, prop.Area.Grow(-0.3f).Overlaps))
-                    {
-                        props.Add(prop);
-                    }
-                }
-            }
-        }
-    }
-
     PropKind NextLandmark() => plan.Kit.Landmarks[nextLandmark++ % plan.Kit.Landmarks.Length];
 
     // Each time a region comes round, another plant has the upper hand.
@@ -143,7 +103,7 @@ sealed class Planter(UnitPlan plan, Random chance)
     {
         foreach (var crossing in plan.Crossings)
         {
-            if (Math.Abs(crossing.Place.Y - foot.Y) < OutlierGap && plan.HeightOf(crossing, foot.X) is var y
+            if (Math.Abs(crossing.Place.Y - foot.Y) < CrossingReach && plan.HeightOf(crossing, foot.X) is var y
                 && top > y - (crossing.IsRiver ? Bank : FaceBelow) && foot.Y < y + (crossing.IsRiver ? Bank : FaceAbove))
             {
                 return true;
