@@ -11,6 +11,11 @@ static class MapBench
 
     public static void Run() => InWindow.Run(NextLevel, async () =>
     {
+        // The calendar and the events would greet every entry, and leave none to measure.
+        DailyReward.LastGotDay = DailyReward.MaxDay;
+        DailyReward.LastGotDate = DateTime.MaxValue;
+        DailyQuestEvent.HasShownTutorial = PiggyBank.HasSeenPopup = DailySpin.DisablePopupThisSession = true;
+        SeasonPass.HasShownUnlockPopup = SeasonChallenge.ShownPopup = true;
         await MeasureEntries();
         await MeasureScroll();
     });
