@@ -4,6 +4,7 @@ namespace Puzzle;
 public sealed class Board
 {
     readonly Piece[] pieces = new Piece[Slots.Count];
+    readonly RowBits[] rows = new RowBits[Slots.Rows];
 
     /// <summary>The lowest row that holds anything; -1 on an empty board.</summary>
     public int LowestRow { get; private set; } = -1;
@@ -20,9 +21,11 @@ public sealed class Board
         set
         {
             pieces[slot] = value;
-            if (slot >= End && !value.IsEmpty)
+            var cell = Slots.Cell(slot);
+            rows[cell.Y] = rows[cell.Y].With(cell.X, value);
+            if (cell.Y > LowestRow && !value.IsEmpty)
             {
-                LowestRow = Slots.Row(slot);
+                LowestRow = cell.Y;
             }
         }
     }
@@ -56,8 +59,11 @@ public sealed class Board
 
     public override string ToString() => BoardText.Write(this);
 
+    internal RowBits Row(int y) => rows[y];
+
     internal void CopyFrom(Board other)
     {
+        other.rows.AsSpan(0, Math.Max(LowestRow, other.LowestRow) + 1).CopyTo(rows);
         other.pieces.AsSpan(0, Math.Max(End, other.End)).CopyTo(pieces);
         LowestRow = other.LowestRow;
     }
@@ -65,12 +71,9 @@ public sealed class Board
     /// <summary>Finds the lowest row again after pieces have gone.</summary>
     internal void Trim()
     {
-        var slot = End - 1;
-        while (slot >= Slots.First && pieces[slot].IsEmpty)
+        while (LowestRow >= 0 && rows[LowestRow].Filled == 0)
         {
-            slot--;
+            LowestRow--;
         }
-
-        LowestRow = slot < Slots.First ? -1 : Slots.Row(slot);
     }
 }

@@ -34,9 +34,9 @@ public static class BoardLayout
     {
         var dice = new Dice(0);
         var board = Build(layout, ColorSet.All, ref dice);
-        var held = new SlotSet();
-        Gravity.FindHeld(board, held);
-        return [.. board.Pieces().Select(entry => entry.Cell).Where(cell => !held.Contains(Slots.Of(cell)))];
+        var loose = new SlotSet();
+        Gravity.FindLoose(board, loose);
+        return [.. Enumerable.Range(0, loose.Count).Select(i => Slots.Cell(loose[i]))];
     }
 
     internal static Board Build(IReadOnlyCollection<Bubble> layout, ColorSet palette, ref Dice dice)

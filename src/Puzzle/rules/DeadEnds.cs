@@ -38,19 +38,14 @@ public static class DeadEnds
         }
     }
 
-    static bool DropLoose(Board board, SlotSet held)
+    static bool DropLoose(Board board, SlotSet loose)
     {
-        Gravity.FindHeld(board, held);
-        var dropped = false;
-        for (var slot = Slots.First; slot < board.End; slot++)
+        Gravity.FindLoose(board, loose);
+        for (var i = 0; i < loose.Count; i++)
         {
-            if (!board[slot].IsEmpty && !held.Contains(slot))
-            {
-                board[slot] = default;
-                dropped = true;
-            }
+            board[loose[i]] = default;
         }
 
-        return dropped;
+        return loose.Count > 0;
     }
 }

@@ -20,15 +20,14 @@ internal readonly record struct UsableColors(ColorSet InView, ColorSet Open)
         {
             var width = Coordinate.RowWidth(row);
             var first = Slots.Of(0, row);
-            var reached = (free | ((row & 1) == 0 ? free << 1 : free >> 1)) & ((1 << width) - 1);
-            free = reached;
+            var reached = RowBits.Touching(free, row) & ((1 << width) - 1);
+            free = reached & ~board.Row(row).Filled;
             for (var x = 0; x < width; x++)
             {
                 var piece = board[first + x];
                 var colors = piece.Type == BubbleType.Ice ? ColorSet.None : piece.Colors;
                 inView |= colors;
                 open |= (reached >> x & 1) == 0 ? ColorSet.None : colors;
-                free &= piece.IsEmpty ? ~0 : ~(1 << x);
             }
         }
 

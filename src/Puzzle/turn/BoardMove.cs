@@ -13,6 +13,11 @@ internal static class BoardMove
         for (int slot = Slots.First, end = round.Board.End; slot < end; slot++)
         {
             var piece = round.Board[slot];
+            if (piece.IsEmpty || piece.Type == BubbleType.Normal)
+            {
+                continue;
+            }
+
             var turned = Turned(piece, round);
             if (turned != piece)
             {

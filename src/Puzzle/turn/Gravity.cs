@@ -5,43 +5,43 @@ internal static class Gravity
 {
     public static void Drop(Turn turn)
     {
-        var board = turn.Board;
         if (turn.IsGood)
         {
-            FindHeld(board, turn.Flood);
-            for (var slot = board.End - 1; slot >= Slots.First; slot--)
+            FindLoose(turn.Board, turn.Flood);
+            for (var i = turn.Flood.Count - 1; i >= 0; i--)
             {
-                if (!board[slot].IsEmpty && !turn.Flood.Contains(slot))
-                {
-                    turn.Remove(Happening.Fell, slot, slot);
-                }
+                turn.Remove(Happening.Fell, turn.Flood[i], turn.Flood[i]);
             }
         }
 
-        board.Trim();
+        turn.Board.Trim();
     }
 
-    public static void FindHeld(Board board, SlotSet held)
+    /// <summary>The slots of the pieces that nothing holds, from the top left.</summary>
+    public static void FindLoose(Board board, SlotSet loose)
     {
-        held.Clear();
-        for (int slot = Slots.First, end = board.End; slot < end; slot++)
+        Span<int> held = stackalloc int[board.LowestRow + 2];
+        FindHeld(board, held);
+        loose.Clear();
+        for (var y = 0; y <= board.LowestRow; y++)
         {
-            if (slot < Slots.First + Coordinate.width ? !board[slot].IsEmpty : board[slot].Type == BubbleType.Cloud)
+            for (var cells = board.Row(y).Filled & ~held[y]; cells != 0; cells &= cells - 1)
             {
-                held.Add(slot);
+                loose.Add(Slots.Of(BitOperations.TrailingZeroCount(cells), y));
             }
         }
+    }
 
-        for (var i = 0; i < held.Count; i++)
+    static void FindHeld(Board board, Span<int> held)
+    {
+        for (var y = 0; y <= board.LowestRow;)
         {
-            var slot = held[i];
-            foreach (var step in Slots.Around)
-            {
-                if (!board[slot + step].IsEmpty)
-                {
-                    held.Add(slot + step);
-                }
-            }
+            var row = board.Row(y);
+            held[y] = y == 0 ? row.Filled : row.RunsAt(row.Clouds | RowBits.Touching(held[y - 1] | held[y + 1], y));
+
+            // A piece may be held from below only, and then holds others in turn.
+            var holdsMoreAbove = y > 0 && (RowBits.Touching(held[y], y - 1) & board.Row(y - 1).Filled & ~held[y - 1]) != 0;
+            y += holdsMoreAbove ? -1 : 1;
         }
     }
 }
