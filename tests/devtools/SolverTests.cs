@@ -129,17 +129,52 @@ public class SolverTests
     }
 
     [Theory]
-    [InlineData("RunGroup=../escaped")]
-    [InlineData("RunGroup=..")]
-    [InlineData("PlayCount=many")]
-    public void ABadArgumentEndsTheProgramAsFailed(string argument)
+    [InlineData("refused", "1 of 2 rows")]
+    [InlineData("unanswered", "of 2 rows")]
+    [InlineData("stopped", "before its last level")]
+    public void AnUnattendedRunThatLacksARowEndsAsFailed(string trouble, string error)
+    {
+        using var server = TestServer.Start();
+        var group = $"Run{Guid.NewGuid():N}";
+        Fresh.Run(host =>
+        {
+            server.Connect("/solver");
+            host.Start(new QuibBloomGame(), $"RunGroup={group}", "MoveMultiplier=0");
+            host.Until(() => Solver.IsActive, seconds: 100);
+            switch (trouble)
+            {
+                case "refused": server.Faults.Next("/solver/log.xlg", StandIn.Reply.Unauthorized); break;
+                case "unanswered": server.Faults.Hold("/solver/log.xlg"); break;
+                default: Solver.StopSolver(); break;
+            }
+
+            host.Until(() => !Solver.IsActive, seconds: 100);
+            host.UntilReal(() => server.Get<SolverService>().Rows.Any());
+            if (trouble == "unanswered")
+            {
+                host.Until(() => Application.IsQuitRequested, seconds: 20);
+            }
+
+            host.UntilReal(() => Application.IsQuitRequested);
+            Assert.Contains(error, host.TakeErrors().Last());
+            Assert.True(EnvironmentArgumentHelper.HasFailed);
+        });
+        Directory.Delete(group, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("RunGroup=../escaped", "../escaped")]
+    [InlineData("RunGroup=..", "..")]
+    [InlineData("PlayCount=many", "many")]
+    [InlineData("Levels=1", SolverWebRequest.HostSetting)]
+    public void ARunThatCannotStartEndsTheProgramAsFailed(string argument, string reason)
     {
         var group = $"Run{Guid.NewGuid():N}";
         Fresh.Run(host =>
         {
             host.Start(new QuibBloomGame(), $"RunGroup={group}", argument);
             host.Until(() => Application.IsQuitRequested);
-            Assert.Contains(argument.Split('=')[1], Assert.Single(host.TakeErrors()));
+            Assert.Contains(reason, Assert.Single(host.TakeErrors()));
             Assert.Equal((true, false), (EnvironmentArgumentHelper.HasFailed, Solver.IsActive));
         });
         Assert.False(Directory.Exists("../escaped"));

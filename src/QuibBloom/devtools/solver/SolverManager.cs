@@ -31,6 +31,8 @@ public sealed class SolverManager : Singleton<SolverManager>
 
     public int TotalLevelCount => levels.Count;
 
+    public bool HasLevelsLeft => levelOrder < levels.Count;
+
     public int GetLastLevelIndex() => solverHandler?.GetLastLevelIndex() ?? -1;
 
     public void SetSolverHandler(ISolverHandler handler) => solverHandler = handler;
@@ -89,7 +91,7 @@ public sealed class SolverManager : Singleton<SolverManager>
             GoNextLevel();
         }
 
-        if (levelOrder >= levels.Count)
+        if (!HasLevelsLeft)
         {
             WriteCollected();
         }
@@ -122,7 +124,7 @@ public sealed class SolverManager : Singleton<SolverManager>
 
     void PlayCurrentLevel()
     {
-        if (IsActive && levelOrder >= levels.Count)
+        if (IsActive && !HasLevelsLeft)
         {
             StopSolver();
         }

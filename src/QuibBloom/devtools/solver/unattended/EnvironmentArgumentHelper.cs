@@ -9,13 +9,14 @@ public static partial class EnvironmentArgumentHelper
     const int WindowHeight = 160;
     const double LastWaitSeconds = 10;
 
-    static readonly List<Task> requests = [];
+    static readonly List<Task<bool>> requests = [];
     static string? tempFileName;
     static double runStart;
     static double playStart;
+    static bool isComplete;
 
-    /// <summary>The run could not start; the program ends with an error code.</summary>
-    public static bool HasFailed { get; private set; }
+    /// <summary>For the exit code: true until the run that was asked for is played through and every row is logged.</summary>
+    public static bool HasFailed => HasArgument && !isComplete;
 
     static TimeSpan executionTime => TimeSpan.FromSeconds(Time.RealSinceStart - runStart);
 
@@ -26,6 +27,11 @@ public static partial class EnvironmentArgumentHelper
         playStart = Time.RealSinceStart;
         var setting = new SolverSetting(
             GetRunGroup(), GetLevels(), randomMode: false, 0, advanceAfterWinning: false, GetPlayCount(), GetMoveMultiplier());
+        if (SolverWebRequest.Url == null)
+        {
+            throw new FormatException($"{SolverWebRequest.HostSetting} is not set, so every row would be lost.");
+        }
+
         Time.Scale = timeScale;
         SolverManager.Instance.SheetHeader = sheetHeader;
         SolverManager.Instance.SetSolverHandler(solverHandler);
@@ -91,7 +97,6 @@ public static partial class EnvironmentArgumentHelper
         catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
         {
             EngineLog.Error($"The solver is not started: {error.Message}");
-            HasFailed = true;
             QuitApplication();
         }
     }
@@ -100,7 +105,6 @@ public static partial class EnvironmentArgumentHelper
     {
         var request = SolverWebRequest.SendLog(parameter);
         request.Forget();
-        requests.RemoveAll(earlier => earlier.IsCompleted);
         requests.Add(request);
     }
 
@@ -108,10 +112,16 @@ public static partial class EnvironmentArgumentHelper
     {
         Send(new() { RunGroup = GetRunGroup(), ExecutionTime = executionTime, EndResult = "TOTAL" });
         Log(Invariant($"OnEndSolver: {executionTime.TotalSeconds}"));
-        var answered = Task.WhenAll(requests);
-        if (await Task.WhenAny(answered, Frame.DelayReal(LastWaitSeconds)) != answered)
+        await Task.WhenAny(Task.WhenAll(requests), Frame.DelayReal(LastWaitSeconds));
+        var lost = requests.Count(request => request is not { IsCompletedSuccessfully: true, Result: true });
+        var fault = lost > 0 ? $"The solver log has not confirmed {lost} of {requests.Count} rows."
+            : SolverManager.Instance.HasLevelsLeft ? "The run was stopped before its last level."
+            : null;
+        isComplete = fault == null;
+        if (fault != null)
         {
-            EngineLog.Error("The solver log has not answered every request; rows may be missing.");
+            EngineLog.Error(fault);
+            Log(fault);
         }
 
         QuitApplication();

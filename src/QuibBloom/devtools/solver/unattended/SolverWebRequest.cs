@@ -24,16 +24,19 @@ public sealed class DefaultSolverWebRequestParameter : ISolverWebRequestParamete
     public string[]? Values { get; set; }
 }
 
-/// <summary>Tells the solver log of a play or of a whole run. Without a host it does nothing.</summary>
+/// <summary>Tells the solver log of a play or of a whole run.</summary>
 public static class SolverWebRequest
 {
     public const string HostSetting = "SolverLogHost";
 
-    public static async Task SendLog(ISolverWebRequestParameter parameter)
+    public static string? Url => Servers.Url(HostSetting, "/log.xlg", scheme: "http");
+
+    /// <returns>Whether the log has taken the row; never without a host.</returns>
+    public static async Task<bool> SendLog(ISolverWebRequestParameter parameter)
     {
-        if (Servers.Url(HostSetting, "/log.xlg", scheme: "http") is not { } url)
+        if (Url is not { } url)
         {
-            return;
+            return false;
         }
 
         (string Name, object? Value)[] fields =
@@ -55,5 +58,7 @@ public static class SolverWebRequest
         {
             EngineLog.Error($"The solver log missed a row: {transfer.Error.text}");
         }
+
+        return !transfer.Error.IsFailure;
     }
 }
