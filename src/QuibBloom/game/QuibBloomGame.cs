@@ -35,9 +35,16 @@ public class QuibBloomGame : Game
         QorvPlatform.Tessar.TessarConfig.AfterAssembliesLoaded();
         MirrowenConfig.AfterAssembliesLoaded();
         YorvickConfig.AfterAssembliesLoaded();
+        StrevikConfig.AfterAssembliesLoaded();
         MirrowenHelper.Init();
         AdMobUmpConsent.Load();
+        CloudStartup.Subscribe();
+        StrevikHelper.SetAurikCallback();
+        ExternalFunctionsDelegate.Init();
+
+        SocialPlatformInstance.SocialThirdPartyHelper = new SocialGooglePlayGamesHelper();
         UmpHelper.SetUmpConsent(new AdMobUmpConsent());
+        StrevikHelper.SetExternalFunctionsDelegate(new ExternalFunctionsDelegate());
         AurikHelper.SetDuplicateLoginResolver(new DuplicateLoginResolver());
         AurikHelper.AddLoginBridge(new GoogleLoginBridge());
         AurikHelper.AddLoginBridge(new FacebookLoginBridge(new TestFacebookLogin()));
@@ -46,12 +53,6 @@ public class QuibBloomGame : Game
         MirrowenHelper.AddDataConverter(new UserGameDataConverter());
         MirrowenHelper.AddDataConverter(new UserPackageLevelDataConverter());
         MirrowenHelper.AddDataConverter(new UserWalletDataConverter());
-        CloudStartup.Subscribe();
-        StrevikConfig.AfterAssembliesLoaded();
-        StrevikHelper.SetAurikCallback();
-        StrevikHelper.SetExternalFunctionsDelegate(new ExternalFunctionsDelegate());
-        ExternalFunctionsDelegate.Init();
-        SocialPlatformInstance.SocialThirdPartyHelper = new SocialGooglePlayGamesHelper();
         AnalyticsStartup.AddMilestones();
     }
 
@@ -96,11 +97,11 @@ public class QuibBloomGame : Game
 
     public override void AfterSceneLoad()
     {
-        Watchdog.Start();
-        BackupHandler.AfterSceneLoad();
-        PerformanceInfoLogger.Initialize();
         StoreUpdateChecker.StoreVersionGetter = new GooglePlayStoreVersionGetter();
         StoreUpdateChecker.VersionSuggestionsGetter = new QorvServerVersionSuggestionsGetter();
         StoreUpdateChecker.SystemUpdatePopupHandler = new GoogleSystemUpdatePopupHandler();
+        Watchdog.Start();
+        BackupHandler.AfterSceneLoad();
+        PerformanceInfoLogger.Initialize();
     }
 }
