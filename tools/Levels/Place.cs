@@ -46,7 +46,8 @@ sealed record Place(int Number, bool IsEvent, int Episode, int Index, int Episod
             foreach (var (episode, entry) in entries.Index())
             {
                 var folder = isEvent ? Sources.EventFolder(entry) : Sources.EpisodeFolder(entry);
-                var length = Math.Max(folder.Files.Length, isEvent ? Curriculum.EventLength : Curriculum.EpisodeLength(episode));
+                var planned = isEvent ? Curriculum.EventLength : Curriculum.EpisodeLength(episode);
+                var length = folder.Files.Length > 0 ? folder.Files.Length : planned;
                 for (var index = 0; index < length; index++)
                 {
                     places.Add(new Place(++number, isEvent, episode, index, length, folder));

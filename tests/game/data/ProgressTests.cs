@@ -47,7 +47,6 @@ public class ProgressTests
     [InlineData(new[] { 0 }, 1, 0, 1)]
     [InlineData(new[] { 0, 1, 5 }, 2, 5, 2)]
     [InlineData(new[] { 9 }, 0, 9, 10)]
-    [InlineData(new[] { 669 }, 0, 669, 0)]
     public void LevelsAreFoundByProgress(int[] cleared, int firstUncleared, int lastCleared, int next) => Fresh.Run(host =>
     {
         Array.ForEach(cleared, number => LevelTool.AllLevels[number].record.isClear = true);
@@ -55,6 +54,15 @@ public class ProgressTests
         Assert.Equal(firstUncleared, LevelTool.GetFirstUnClearedLevel().levelNumber);
         Assert.Equal(lastCleared, LevelTool.GetLastClearedLevel().levelNumber);
         Assert.Equal(next, LevelTool.GetLastClearedLevel2().levelNumber);
+    });
+
+    [Fact]
+    public void AfterTheLastLevelComesTheFirst() => Fresh.Run(host =>
+    {
+        var all = LevelTool.AllLevels;
+        all[^1].record.isClear = true;
+
+        Assert.Equal((all[^1], all[0]), (LevelTool.GetLastClearedLevel(), LevelTool.GetLastClearedLevel2()));
     });
 
     [Fact]

@@ -53,11 +53,15 @@ public class ShippedLevelTests
     }
 
     [Fact]
-    public void EpisodesOpenWithAsManyStarsAsLevelsLieBefore()
+    public void ReleasedEpisodesKeepTheirPlacesAndEveryEpisodeCanBeOpenedByStars()
     {
-        Assert.Equal([.. Enumerable.Repeat(10, 5), 20, .. Enumerable.Repeat(30, 20)],
-            Root.packages.Select(pack => pack.levels.Length));
-        Assert.All(Root.packages, pack => Assert.Equal(pack.levels[0].levelNumber, pack.unLockStarCount));
+        // Progress is saved by place. Levels and episodes may be added at the end.
+        int[] starts = [0, 10, 20, 30, 40, 50, .. Enumerable.Range(0, 20).Select(i => 70 + 30 * i)];
+        var released = Root.packages[..starts.Length];
+        Assert.Equal(starts, released.Select(pack => pack.levels[0].levelNumber));
+        Assert.Equal(starts, released.Select(pack => pack.unLockStarCount));
+        Assert.All(Root.packages, pack =>
+            Assert.InRange(pack.unLockStarCount, 0, LevelTool.MaxStars * pack.levels[0].levelNumber));
     }
 
     [Fact]

@@ -187,8 +187,9 @@ public class WorldSceneTests
     [InlineData(true)]
     public void TheMapTakesTapsWhenAWalkComesToNothing(bool allCleared) => Fresh.Run(host =>
     {
-        host.StartAt(670);
-        Level(670).record.isClear = allCleared;
+        var last = MasterFile.Load(MasterFile.PathOf(DataSet.Master)).AllLevels.Count;
+        host.StartAt(last);
+        Level(last).record.isClear = allCleared;
         host.EnterMap(new() { isMove = true, showReadyPopup = true });
         if (!allCleared)
         {
@@ -196,8 +197,8 @@ public class WorldSceneTests
         }
 
         host.Run(3);
-        Assert.True(MarkerIsOn(670) && Scene.currentPopup == null);
-        host.Click("Level 670");
+        Assert.True(MarkerIsOn(last) && Scene.currentPopup == null);
+        host.Click($"Level {last}");
         host.UntilPopup("ReadyPopup");
     });
 

@@ -98,8 +98,9 @@ public sealed partial class EditSceneHandler
     {
         if (lv >= 1 && lv <= conditions.levelLength)
         {
-            conditions.levelNumber = lv;
+            // In this order, or a file that cannot be read would leave the old board under the new number.
             LoadLevel(lv - 1);
+            conditions.levelNumber = lv;
         }
     }
 

@@ -10,7 +10,7 @@ sealed class EditorDesk : SceneObject
 
     static readonly (string Keys, string Effect)[] Help =
     [
-        ("Left button", "paint; over a colour, mix"),
+        ("Left button", "paint; over a color, mix"),
         ("Right button", "erase"),
         ("+ Q, W", "a row, a ring"),
         ("+ E, R", "a rising, a falling line"),

@@ -28,7 +28,7 @@ sealed class LevelPage : FormColumn
         Row("Stars at", [.. Enumerable.Range(0, LevelTool.MaxStars).Select(Star)]);
 
         Heading("Shooter");
-        Row("Colours", [.. Enum.GetValues<BubbleColor>().Select(ColorSwitch)]);
+        Row("Colors", [.. Enum.GetValues<BubbleColor>().Select(ColorSwitch)]);
         Row("Starts with", [.. Enumerable.Range(0, ColorCode.Count).Select(FirstBubble)]);
         Row("Boosters", [.. Enumerable.Range(0, EditLevelConditions.BoosterSlots).Select(BoosterSlot)]);
 
