@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using StandIn;
+using Tests;
 
 namespace Bench;
 
@@ -11,12 +12,7 @@ static class LogBench
 
     public static void Run()
     {
-        using var server = Server.Start(new ServerOptions());
-        foreach (var (name, text) in server.Configuration(prefixes: "/log").Texts())
-        {
-            Resources.Replace(name, text);
-        }
-
+        using var server = Addresses.Serve(new(), "/log");
         InWindow.Run(nextLevel: 1, async () =>
         {
             var sampler = new PerformanceInfoPlayLogger();

@@ -1,6 +1,6 @@
 using QorvPlatform.Strevik;
 using QorvPlatform.Strevik.Template;
-using StandIn;
+using Tests;
 
 namespace Bench;
 
@@ -9,12 +9,7 @@ static class RanksBench
 {
     public static void Run()
     {
-        using var server = Server.Start(new ServerOptions { IsPopulated = true });
-        foreach (var (name, text) in server.Configuration(prefixes: ["/accounts", "/teams", "/boards"]).Texts())
-        {
-            Resources.Replace(name, text);
-        }
-
+        using var server = Addresses.Serve(new() { IsPopulated = true }, "/accounts", "/teams", "/boards");
         InWindow.Run(nextLevel: 27, async () =>
         {
             await Frame.Until(() => StrevikHelper.IsReady);

@@ -1,6 +1,7 @@
 using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Ui;
 using StandIn;
+using Tests;
 
 namespace Bench;
 
@@ -15,12 +16,7 @@ static class TeamBench
 
     public static void Run()
     {
-        using var server = Server.Start(new ServerOptions());
-        foreach (var (name, text) in server.Configuration(prefixes: ["/accounts", "/teams"]).Texts())
-        {
-            Resources.Replace(name, text);
-        }
-
+        using var server = Addresses.Serve(new(), "/accounts", "/teams");
         InWindow.Run(nextLevel: 27, () => Measure(server));
     }
 

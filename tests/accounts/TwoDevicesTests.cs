@@ -99,7 +99,7 @@ public sealed class TwoDevicesTests : IDisposable
             host.EnterLevel(LevelTool.AllLevels[3].Rebuild("r r", moves: 9));
             host.PlayLevel();
             Tap(host, "Next");
-            host.Until(() => Scene.currentScene?.Name == WorldSceneHandler.SceneName && Scene.IsSettled);
+            host.UntilScene(WorldSceneHandler.SceneName);
             Assert.True(LevelTool.AllLevels[3].record.isClear && !LevelTool.AllLevels[4].record.locked);
         });
     }

@@ -80,7 +80,7 @@ public class EveningTests
             host.PlayLevel();
             host.Click("Go on", seconds: 30);
             host.Click("Close");
-            host.Until(() => Scene.currentScene?.Name == WorldSceneHandler.SceneName && Scene.IsSettled);
+            host.UntilScene(WorldSceneHandler.SceneName);
 
             LoseAfterContinues(host);
             HeartSystem.CurrentCount = 2;
@@ -158,6 +158,6 @@ public class EveningTests
         host.AnswerPopup(ContinuePopupHandler.Name, ContinuePopupHandler.RESULT.STOP);
         host.UntilPopup(FailPopupHandler.Name);
         host.Click("Close");
-        host.Until(() => Scene.currentScene?.Name == WorldSceneHandler.SceneName && Scene.IsSettled);
+        host.UntilScene(WorldSceneHandler.SceneName);
     }
 }

@@ -18,7 +18,7 @@ sealed class Elsewhere : Component, IGameScene
     /// <summary>Waits until the named scene is entered, and gives its parameter.</summary>
     public static object? Reach(HeadlessHost host, string name)
     {
-        host.Until(() => Scene.currentScene?.Name == name && Scene.IsSettled, what: name);
+        host.UntilScene(name);
         return Scene.currentScene!.Get<Elsewhere>()!.param;
     }
 

@@ -29,4 +29,7 @@ static class Journey
         Scene.ChangeTo(WorldSceneHandler.SceneName, param ?? new());
         host.Until(() => !Scene.IsSceneChanging);
     }
+
+    public static void UntilScene(this HeadlessHost host, string name) =>
+        host.Until(() => Scene.currentScene?.Name == name && Scene.IsSettled, what: name);
 }

@@ -27,13 +27,5 @@ static class TestServer
     public static void Connect(this Server server, int timeOutSec, params string[] prefixes) =>
         server.Configuration(timeOutSec, prefixes).Apply();
 
-    public static void Apply(this GameConfiguration configuration)
-    {
-        foreach (var (name, text) in configuration.Texts())
-        {
-            Resources.Replace(name, text);
-        }
-    }
-
     public static void AdvanceClock(this Server server, TimeSpan span) => ((ShiftedClock)server.Options.Clock).Advance(span);
 }

@@ -6,9 +6,7 @@ namespace Playtest;
 static class CloudScripts
 {
     static string Standing =>
-        $"{LevelTool.AllLevels.Count(level => level.record.isClear)} levels, "
-        + $"{LevelTool.AllLevels.Sum(level => level.record.starCount)} stars, "
-        + string.Join(", ", Wallet.GetHoldings().Select(holding => $"{holding.count} {holding.id}"));
+        $"{Scripts.Progress}, " + string.Join(", ", Wallet.GetHoldings().Select(holding => $"{holding.count} {holding.id}"));
 
     public static async Task First(Player player)
     {

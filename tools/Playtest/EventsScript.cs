@@ -1,4 +1,5 @@
 using StandIn;
+using Tests;
 
 namespace Playtest;
 
@@ -9,17 +10,7 @@ static class EventsScript
 
     static Server? server;
 
-    /// <summary>Before the game starts, which is when it reads its addresses.</summary>
-    public static Server StartCollector()
-    {
-        server = Server.Start(new ServerOptions());
-        foreach (var (name, text) in server.Configuration(prefixes: "/log").Texts())
-        {
-            Resources.Replace(name, text);
-        }
-
-        return server;
-    }
+    public static Server StartCollector() => server = Addresses.Serve(new(), "/log");
 
     public static async Task Run(Player player)
     {

@@ -87,6 +87,14 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
         await desktop.Click(area.WorldBounds.Center);
     }
 
+    public async Task Tap(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            await Tap(name);
+        }
+    }
+
     public async Task PressEscape()
     {
         // The game takes the key at most once a second.

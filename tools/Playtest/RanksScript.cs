@@ -1,5 +1,4 @@
 using QorvPlatform.Strevik.Template;
-using Tests;
 
 namespace Playtest;
 
@@ -14,9 +13,7 @@ static class RanksScript
 
     public static async Task Play(Player player)
     {
-        LevelTool.SetClearedUntil(LevelTool.AllLevels[Level - 1]);
-        Days.Quieten();
-        await Scripts.AgreeToTerms(player);
+        await Scripts.StartAt(player, Level);
         await player.Until(() => Screen.Tappable(nameof(LeaderboardBadge)) != null);
         await player.Tap(nameof(LeaderboardBadge));
         await player.Until(() => !ScreenLock.IsLock && Pinned.Active, "the player's own place");

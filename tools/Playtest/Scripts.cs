@@ -1,3 +1,5 @@
+using Tests;
+
 namespace Playtest;
 
 /// <summary>What the player does. A script throws when the game does not answer as a player would expect.</summary>
@@ -5,12 +7,14 @@ static class Scripts
 {
     const int LevelsToClear = 5;
 
+    public static string Progress =>
+        $"{LevelTool.AllLevels.Count(level => level.record.isClear)} levels, "
+        + $"{LevelTool.AllLevels.Sum(level => level.record.starCount)} stars";
+
     static string NoteFile => Path.Combine(Application.DataPath, "where-i-was.txt");
 
     static string Standing =>
-        $"{LevelTool.AllLevels.Count(level => level.record.isClear)} levels, "
-        + $"{LevelTool.AllLevels.Sum(level => level.record.starCount)} stars, "
-        + $"{Wallet.GetItemCount(ItemId.Coin)} coins, {HeartSystem.CurrentCount} lives, music {ZNSoundHelper.EnableBGM}";
+        $"{Progress}, {Wallet.GetItemCount(ItemId.Coin)} coins, {HeartSystem.CurrentCount} lives, music {ZNSoundHelper.EnableBGM}";
 
     public static async Task FirstLevel(Player player)
     {
@@ -71,6 +75,14 @@ static class Scripts
         await player.Tap("StartPlaying");
         await player.Picture("loading", after: 2);
         await player.UntilLoaded();
+    }
+
+    /// <summary>As a player who has cleared all levels before that one, and whom the daily events leave alone.</summary>
+    public static Task StartAt(Player player, int nextLevel)
+    {
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[nextLevel - 1]);
+        Days.Quieten();
+        return AgreeToTerms(player);
     }
 
     public static async Task Clear(Player player)

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Tests;
 
 namespace Playtest;
 
@@ -13,9 +12,7 @@ static class SeasonScript
         MoveDates("ChristmasSeasonPassInfo", fromToday: -1);
         MoveDates("SeasonChallengeInfoList", fromToday: -1);
         MoveDates("ThanksGivingSeasonPassInfo", fromToday: 100);
-        LevelTool.SetClearedUntil(LevelTool.AllLevels[Level - 1]);
-        Days.Quieten();
-        await Scripts.AgreeToTerms(player);
+        await Scripts.StartAt(player, Level);
         await player.See("ChristmasPassUnlockPopup");
         await player.Tap("Great!");
         await player.See("ChristmasChallengeOpenPopup");

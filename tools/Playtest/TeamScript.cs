@@ -16,17 +16,7 @@ static class TeamScript
 
     static int Coins => Wallet.GetItemCount(ItemId.Coin);
 
-    /// <summary>Before the game starts, which is when it reads its addresses.</summary>
-    public static Server StartServer()
-    {
-        var server = Server.Start(new ServerOptions { IsPopulated = true });
-        foreach (var (name, text) in server.Configuration(prefixes: ["/accounts", "/teams", "/boards"]).Texts())
-        {
-            Resources.Replace(name, text);
-        }
-
-        return server;
-    }
+    public static Server StartServer() => Addresses.Serve(new() { IsPopulated = true }, "/accounts", "/teams", "/boards");
 
     public static async Task Alone(Player player)
     {
@@ -48,11 +38,11 @@ static class TeamScript
         await player.Tap("Ask for lives");
         await Read(player, "[Ben] has accept", "life-came");
         Scripts.Expect(HeartPostOffice.PostCount > 0, "the life is in the post");
-        await Tap(player, "Info", "Ben");
+        await player.Tap("Info", "Ben");
         await player.Picture("bubble", after: 0.3);
-        await Tap(player, "Make Co-leader", "Yes");
+        await player.Tap("Make Co-leader", "Yes");
         await Read(player, "CoLeader", "promoted");
-        await Tap(player, "Leave", "Red");
+        await player.Tap("Leave", "Red");
         await Read(player, "Choose badge", "left");
     }
 
@@ -82,9 +72,7 @@ static class TeamScript
 
     static async Task Open(Player player)
     {
-        LevelTool.SetClearedUntil(LevelTool.AllLevels[Level - 1]);
-        Days.Quieten();
-        await Scripts.AgreeToTerms(player);
+        await Scripts.StartAt(player, Level);
         await player.Until(() => (Screen.Tappable(nameof(TessarBadge)) ?? Screen.Tappable(WelcomeGift)) != null);
         await (Screen.Tappable(WelcomeGift) != null ? player.Tap(WelcomeGift) : Task.CompletedTask);
         await player.Until(() => Screen.Tappable(nameof(TessarBadge)) != null);
@@ -97,11 +85,11 @@ static class TeamScript
     {
         await Open(player);
         var coins = Coins;
-        await Tap(player, isClosed ? ["Create tab", "Team type right"] : ["Create tab"]);
+        await player.Tap(isClosed ? ["Create tab", "Team type right"] : ["Create tab"]);
         await Write(player, "Team name", TeamName);
         await player.Tap("Choose badge");
         await player.Picture("badges", after: 0.6);
-        await Tap(player, "Tessar_BadgeSelectButton(Clone)", "Create");
+        await player.Tap("Tessar_BadgeSelectButton(Clone)", "Create");
         await Write(player, "Your name", "Ann");
         await Read(player, "Ann joined", "founded");
         Scripts.Expect(Coins == coins - 35, "the team is paid for");
@@ -117,14 +105,6 @@ static class TeamScript
 
         TouchArea? Button() => Screen.TappableAreas.FirstOrDefault(
             area => area.Name == answer && area.GetInParents<ChatMessageElement>()?.Message.Sender == asker);
-    }
-
-    static async Task Tap(Player player, params string[] names)
-    {
-        foreach (var name in names)
-        {
-            await player.Tap(name);
-        }
     }
 
     static async Task Write(Player player, string field, string text)

@@ -52,7 +52,7 @@ public class LevelRoadTests
         host.UntilAiming();
         host.Click("Menu");
         host.Click("Leave");
-        host.Until(() => Scene.currentScene?.Name == WorldSceneHandler.SceneName && Scene.IsSettled);
+        host.UntilScene(WorldSceneHandler.SceneName);
         host.Run(3);
         host.Escape();
         host.Click("Quit");
