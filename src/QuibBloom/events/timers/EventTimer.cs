@@ -1,5 +1,3 @@
-using static System.FormattableString;
-
 namespace QuibBloom;
 
 /// <summary>Makes the label that carries it count down to the end of an event or offer. After that the last text stays.</summary>
@@ -12,8 +10,7 @@ public abstract class EventTimer : Component
 
     protected abstract TimeSpan Remaining { get; }
 
-    /// <summary>Hours, however many, minutes and seconds.</summary>
-    protected virtual string Format(TimeSpan left) => Invariant($"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+    protected virtual string Format(TimeSpan left) => left.ToClockText();
 
     protected virtual void OnEnded()
     {

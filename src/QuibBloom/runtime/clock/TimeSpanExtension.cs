@@ -7,7 +7,11 @@ public static class TimeSpanExtension
 {
     public static string ToPrettyString(this TimeSpan timeSpan) => timeSpan.TotalDays > 1
         ? FormattableString.Invariant($"{timeSpan.Days} days")
-        : FormattableString.Invariant($"{(int)timeSpan.TotalHours:D2}:{timeSpan.Minutes:D2}:{timeSpan.Seconds:D2}");
+        : timeSpan.ToClockText();
+
+    /// <summary>Hours, however many, minutes and seconds.</summary>
+    public static string ToClockText(this TimeSpan span) =>
+        FormattableString.Invariant($"{(int)span.TotalHours:00}:{span.Minutes:00}:{span.Seconds:00}");
 
     /// <summary>From one day on it counts the begun days, so a day and three hours are two.</summary>
     public static string ToRemainTimeText(this TimeSpan remainTime, string localizedDayFormat, string? localizedEndTimeText) =>

@@ -25,7 +25,7 @@ public sealed class HeartTimer : Component
     public static string FormatInfinite(TimeSpan left) => left switch
     {
         { TotalDays: > 2 } => Invariant($"{left.Days} days"),
-        { TotalHours: >= 1 } => Invariant($"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}"),
+        { TotalHours: >= 1 } => left.ToClockText(),
         _ => FormatMinutes(left),
     };
 

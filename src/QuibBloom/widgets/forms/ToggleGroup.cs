@@ -5,8 +5,6 @@ public sealed class ToggleGroup
 {
     readonly List<Toggle> toggles = [];
 
-    public IReadOnlyList<Toggle> Toggles => toggles;
-
     /// <summary>Lets a tap switch off the one that is on.</summary>
     public bool AllowsNone { get; init; }
 

@@ -88,9 +88,7 @@ public sealed class FacebookDatasyncPopupHandler : Popup
 
     static async Task<bool> Connect(LoginBridge.TYPE type)
     {
-        // The login leaves the app, and coming back must not be greeted by an advert.
-        AdManager.Instance.VideoAdShown = true;
-        AdManager.Instance.SkipInterstitial(SocialLogin.AdPauseSeconds);
+        SocialLogin.HoldAdverts();
         var result = await AurikHelper.SocialLogin(type);
         if (!result.IsSuccess())
         {

@@ -37,9 +37,7 @@ public sealed partial class SettingOverlayHandler
             return;
         }
 
-        // The login leaves the app, and coming back must not be greeted by an advert.
-        AdManager.Instance.VideoAdShown = true;
-        AdManager.Instance.SkipInterstitial(SocialLogin.AdPauseSeconds);
+        SocialLogin.HoldAdverts();
         SocialLogin.ShowDatasync(() =>
         {
             canClickConnectBtn = true;

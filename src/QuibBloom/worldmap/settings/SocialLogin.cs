@@ -19,7 +19,15 @@ public static class SocialLogin
     /// <summary>How analytics spells the outcome of an invitation.</summary>
     public static string Outcome => AurikHelper.IsSocialLoggedIn ? "0" : "1";
 
-    public static void ShowDatasync(Action onClose) => Scene.ShowPopup(FacebookDatasyncPopupHandler.Name, onClose: _ => onClose());
+    /// <summary>The login leaves the app, and coming back must not be greeted by an advert.</summary>
+    public static void HoldAdverts()
+    {
+        AdManager.Instance.VideoAdShown = true;
+        AdManager.Instance.SkipInterstitial(AdPauseSeconds);
+    }
+
+    public static void ShowDatasync(Action onClose) =>
+        Scene.ShowPopup(FacebookDatasyncPopupHandler.Name, onClose: _ => onClose());
 
     public static void ShowResult(bool succeeded, Action? onClose = null) =>
         Scene.ShowPopup(FacebookResultPopupHandler.Name, succeeded, _ => onClose?.Invoke());

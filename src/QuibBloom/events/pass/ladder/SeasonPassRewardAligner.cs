@@ -7,17 +7,11 @@ public sealed class SeasonPassRewardAligner : SceneObject
 {
     const float IconWidth = 1.35f;
     const float SlotScale = 0.8f;
+    const float CoinScale = 0.9f;
 
-    public static readonly Dictionary<string, (string Sprite, float Scale)> SpriteInfos = new()
-    {
-        [ItemId.Lightning] = ("booster_lightning", 1),
-        [ItemId.Firecracker] = ("booster_fire-cracker", 1),
-        [ItemId.Fire] = ("booster_fire-ball", 1),
-        [ItemId.SuperGuide] = ("booster_super-guide", 1),
-        [ItemId.Rainbow] = ("booster_rainbow", 1),
-        [ItemId.Coin] = ("daily_coin", 0.9f),
-        [Payout.Heart] = ("heart_infinity", 1),
-    };
+    public static readonly Dictionary<string, (string Sprite, float Scale)> SpriteInfos =
+        new[] { ItemId.Lightning, ItemId.Firecracker, ItemId.Fire, ItemId.SuperGuide, ItemId.Rainbow, ItemId.Coin, Payout.Heart }
+            .ToDictionary(id => id, id => (Prize.Of(id).CounterSprite, id == ItemId.Coin ? CoinScale : 1));
 
     static readonly TextStyle CountStyle = Lettering.Outlined(0.6f, Palette.DarkInk);
     static readonly Color HalfTransparent = Color.White.WithAlpha(0.4f);
