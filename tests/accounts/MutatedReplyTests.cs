@@ -42,7 +42,8 @@ public class MutatedReplyTests
             for (var i = 0; i < count; i++)
             {
                 var (path, reply, call) = calls[i % calls.Length];
-                (AurikHelper.SessionKey, AurikHelper.CurrentState) = (session, LoginState.Connected);
+                AurikHelper.SessionKey = session;
+                AurikHelper.CurrentState = LoginState.Connected;
                 AurikHelper.LoggedInType = device.Bridge.Type;
                 Preferences.DeleteKey("MIRROWEN_UPLOADS_HELD");
                 server.Faults.Next(path, Mutate(Reply.Json(reply), chance));

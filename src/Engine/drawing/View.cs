@@ -29,7 +29,7 @@ public static class View
     /// <summary>The whole window in world units, its <see cref="Footer"/> aside.</summary>
     public static Rect Window { get; private set; }
 
-    /// <summary>A strip along the window's lower edge for which everything else makes room. Without one it has no height.</summary>
+    /// <summary>A strip along the window's lower edge for which all else makes room. Without one it has no height.</summary>
     public static Rect Footer { get; private set; }
 
     public static bool HasFooter

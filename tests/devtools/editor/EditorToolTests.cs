@@ -51,7 +51,8 @@ public class EditorToolTests
                 string.Join(' ', PackageFiles.Read(name).Select(level => $"{level.num}:{level.author}"));
             void Port(string list)
             {
-                (editor.conditions.porting, editor.conditions.portingPackage) = (list, "Best");
+                editor.conditions.porting = list;
+                editor.conditions.portingPackage = "Best";
                 host.Click("Port");
             }
 

@@ -8,7 +8,8 @@ public partial class SoundNameTests
     [Fact]
     public void EveryNameInTheCodeIsAShippedSound()
     {
-        var names = Directory.EnumerateFiles(Path.Combine(Repository.Root, "src", "QuibBloom"), "*.cs", SearchOption.AllDirectories)
+        var sources = Path.Combine(Repository.Root, "src", "QuibBloom");
+        var names = Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories)
             .SelectMany(file => SoundStatement().Matches(File.ReadAllText(file)))
             .SelectMany(statement => Literal().Matches(statement.Value))
             .Select(literal => literal.Groups[1].Value)

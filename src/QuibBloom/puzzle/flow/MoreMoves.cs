@@ -25,7 +25,8 @@ internal sealed class MoreMoves
         {
             isOffering = isNeeded;
             BoosterBar.Reveal(stage.Boosters.MoreFive, isNeeded);
-            BoosterBar.Reveal(stage.Boosters.MoreThree, isNeeded && !CommonTool.HasUsedCoin && RewardVideoAd.IsPossibleToShowVideo());
+            var offersVideo = isNeeded && !CommonTool.HasUsedCoin && RewardVideoAd.IsPossibleToShowVideo();
+            BoosterBar.Reveal(stage.Boosters.MoreThree, offersVideo);
         }
     }
 

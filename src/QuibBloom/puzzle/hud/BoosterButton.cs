@@ -33,7 +33,9 @@ internal sealed class BoosterButton : GameButton
     {
         opensAt = firstLevel;
         Show("lock", $"Lv {firstLevel}", isOn: false);
-        (icon.Grey, icon.Alpha, mark.Position) = (true, 0.45f, new(0, 0.05f));
+        icon.Grey = true;
+        icon.Alpha = 0.45f;
+        mark.Position = new(0, 0.05f);
     }
 
     /// <summary>Rattles the lock and says when it opens.</summary>
@@ -54,7 +56,9 @@ internal sealed class BoosterButton : GameButton
         var markImage = isOn ? "icon-check" : isEndless ? "icon-infinity" : free + held == 0 ? "plus" : null;
         Show(markImage, free > 0 && !isOn ? "Free" : "", isOn);
         opensAt = null;
-        (icon.Grey, icon.Alpha, mark.Position) = (false, 1, Corner);
+        icon.Grey = false;
+        icon.Alpha = 1;
+        mark.Position = Corner;
         count.Active = mark.Image == null;
         count.Count = free > 0 ? free : held;
         caption.X = -0.28f;

@@ -51,7 +51,8 @@ public sealed class LevelHandler : ZNRecycler
         var isOpen = record.isClear || isNext;
         var kind = level.isHardLevel ? "hard" : goal.isKillWolf ? "wolf" : "level";
         var state = isOpen ? "on" : "off";
-        (btnSprite.Image, iconSprite.Image) = ($"btn_{kind}-{state}", $"icon_{MissionIconOf(level)}-{state}");
+        btnSprite.Image = $"btn_{kind}-{state}";
+        iconSprite.Image = $"icon_{MissionIconOf(level)}-{state}";
         (shadow.Active, button.Zoom) = (isNext, isNext ? NextZoom : 1);
         bloom.Active = isNext && !record.isClear && kind == "level";
         btnSprite.Active = !bloom.Active;

@@ -20,7 +20,8 @@ sealed class MapNavigator : Anchor
                 new Sprite("map-arrow-face") { Y = -0.16f * edge },
             },
         });
-        (Offset, Active) = (new(-1, 1.15f), false);
+        Offset = new(-1, 1.15f);
+        Active = false;
         Components.Add(new Ticker(() => pin.Y = Bob * (float)Math.Sin(Time.Now * 5)));
     }
 }

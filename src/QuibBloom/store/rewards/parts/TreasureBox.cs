@@ -21,7 +21,10 @@ public sealed class TreasureBox : SceneObject
             : type == BoxType.Purple ? (purpleBoxClosed, purpleBoxOpened)
             : (defaultBoxClosed, defaultBoxOpened);
         box.KillTweens();
-        (box.Image, box.Y, box.Rotation, box.Zoom) = (closed, 0, 0, 1);
+        box.Image = closed;
+        box.Y = 0;
+        box.Rotation = 0;
+        box.Zoom = 1;
     }
 
     /// <summary>Something in there wants out.</summary>

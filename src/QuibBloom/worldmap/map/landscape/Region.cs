@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>One of a theme's three lands, each with its own ground, plants and sight. They take turns as it comes round.</summary>
+/// <summary>One of a theme's three lands, with its own ground, plants and sight. They take turns as it comes round.</summary>
 /// <param name="Kit">What it shares with the other two.</param>
 /// <param name="Key">Ends the names of its ground's pictures.</param>
 /// <param name="Sight">The large landmark that only this region has.</param>
