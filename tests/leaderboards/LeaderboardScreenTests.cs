@@ -101,14 +101,14 @@ public class LeaderboardScreenTests
         Fresh.Run(host =>
         {
             host.StartForRanks(server);
-            TeamFacade.Facade.Teams.GetTessar().Level = 0;
+            TeamClient.TeamWords.Teams.GetTessar().Level = 0;
             server.AddTeam("Sprouts", minLevel: 20);
             host.OpenRanks();
             host.ChooseTab("Teams");
             host.Click(Table.GetListItem(0)!);
             host.Tap("View Team", "Join");
-            host.UntilReal(TeamFacade.Facade.Teams.HasTeam);
-            Assert.Equal(TeamPlay.Level, TeamFacade.Facade.Teams.MyData.Level);
+            host.UntilReal(TeamClient.TeamWords.Teams.HasTeam);
+            Assert.Equal(TeamPlay.Level, TeamClient.TeamWords.Teams.MyData.Level);
         });
     }
 

@@ -105,7 +105,7 @@ public class LeaderboardServiceTests
     }
 
     [Fact]
-    public void WithoutItsSectionTheFacadeStillGetsReady()
+    public void WithoutItsSectionTheServiceStillGetsReady()
     {
         using var server = TestServer.Start();
         Fresh.Run(host =>
@@ -132,7 +132,7 @@ public class LeaderboardServiceTests
                  "metaData":{"teamInfo":{"teamId":"t","teamName":"Buds","metaData":{"badgeIndex":"4"}}}}
                 """;
             const string Team = """{"teamId":"t","name":"Buds","score":9,"memberCount":3,"metaData":{"badgeIndex":4}}""";
-            var mutations = new TeamFacade.Mutations(seed: 14);
+            var mutations = new Mutations(seed: 14);
             var rows = Enum.GetValues<Group>().Select(group => LeaderboardItem.Create(World.Root, group, null)!).ToList();
             var shown = 0;
             for (var round = 0; round < 3400; round++)

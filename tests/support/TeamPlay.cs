@@ -20,7 +20,7 @@ static class TeamPlay
         host.Introduce(name, nextLevel - 1);
     }
 
-    /// <summary>Only the account and the team facade, which is quicker. Before this, <c>server.Connect(...)</c>.</summary>
+    /// <summary>Only the account and the team controller, which is quicker. Before this, <c>server.Connect(...)</c>.</summary>
     public static void SignInForTeams(this HeadlessHost host, string name = "Ann")
     {
         Wallet.Load();
@@ -38,7 +38,7 @@ static class TeamPlay
             .Add(team, members));
     }
 
-    /// <summary>Puts the player into the team, and waits until the facade has it and its chat.</summary>
+    /// <summary>Puts the player into the team, and waits until the controller has it and its chat.</summary>
     public static StoredPlayer EnterTeam(this HeadlessHost host, Server server, StoredTeam team, TeamRank rank = TeamRank.Member)
     {
         var me = new StoredPlayer { UserId = Teams.MyData.UId!, Name = Teams.MyData.Name!, Score1 = Teams.MyData.Level };

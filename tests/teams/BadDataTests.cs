@@ -1,8 +1,8 @@
 using QorvPlatform.Tessar;
 using StandIn;
-using static Tests.TeamFacade.Facade;
+using static Tests.TeamClient.TeamWords;
 
-namespace Tests.TeamFacade;
+namespace Tests.TeamClient;
 
 public class BadDataTests
 {

@@ -2,9 +2,9 @@ using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Database.MarqelServer;
 using StandIn;
 using static QorvPlatform.Tessar.DBErrorCode;
-using static Tests.TeamFacade.Facade;
+using static Tests.TeamClient.TeamWords;
 
-namespace Tests.TeamFacade;
+namespace Tests.TeamClient;
 
 public class FailingChatTests
 {

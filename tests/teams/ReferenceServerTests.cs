@@ -1,8 +1,8 @@
 using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Database.MarqelServer;
-using static Tests.TeamFacade.Facade;
+using static Tests.TeamClient.TeamWords;
 
-namespace Tests.TeamFacade;
+namespace Tests.TeamClient;
 
 /// <summary>The stand-in's Socket.IO is only our own reading of the protocol, so CI also talks to npm's server.</summary>
 public class ReferenceServerTests

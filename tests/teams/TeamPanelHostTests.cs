@@ -1,6 +1,6 @@
-using static Tests.TeamFacade.Facade;
+using static Tests.TeamClient.TeamWords;
 
-namespace Tests.TeamFacade;
+namespace Tests.TeamClient;
 
 public class TeamPanelHostTests
 {

@@ -1,6 +1,6 @@
 using QorvPlatform.Tessar.Ui;
 using StandIn;
-using static Tests.TeamFacade.Facade;
+using static Tests.TeamClient.TeamWords;
 
 namespace Tests.TeamPanel;
 

@@ -1,6 +1,6 @@
 namespace QorvPlatform.Strevik.Template;
 
-/// <summary>Which of the facade's lists belongs to which tab.</summary>
+/// <summary>Which of the service's lists belongs to which tab.</summary>
 public static class LeaderboardDataHelper
 {
     /// <summary>The player's own row in the list that arrived last.</summary>

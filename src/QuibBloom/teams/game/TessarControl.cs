@@ -4,7 +4,7 @@ using LeaderboardDataHelper = QorvPlatform.Strevik.Template.LeaderboardDataHelpe
 
 namespace QuibBloom;
 
-/// <summary>Hosts the team panel over the map. The panel hides by shrinking to nothing, so it keeps hearing the facade.</summary>
+/// <summary>Hosts the team panel over the map. It hides by shrinking to nothing, so it keeps hearing the controller.</summary>
 public sealed class TessarControl : SocialPanelControl<TessarControl>
 {
     const float FirstLoadSeconds = 2;

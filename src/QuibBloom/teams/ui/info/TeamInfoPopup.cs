@@ -60,7 +60,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
         UpdatePopup();
         tableView.Offset = 0;
 
-        // Nobody announces a promotion or an edit, and both the bubble and the form go by what the facade knows.
+        // Nobody announces a promotion or an edit, and both the bubble and the form go by what the controller knows.
         if (IsMyTeam)
         {
             Teams.UpdateMyInfoAsync().Forget();

@@ -1,10 +1,10 @@
 using QorvPlatform.Tessar;
 using StandIn;
 
-namespace Tests.TeamFacade;
+namespace Tests.TeamClient;
 
-/// <summary>Short words for the tests of the team facade.</summary>
-static class Facade
+/// <summary>Short words for the tests of the team controller.</summary>
+static class TeamWords
 {
     /// <summary>Seconds of game time that a loaded machine never needs; <c>Await</c> passes them in a moment.</summary>
     public const int TimeOut = 40;

@@ -46,7 +46,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
     /// <summary>There is a network, an account and a server to ask. Otherwise operations refuse at once.</summary>
     public bool IsTeamDBValid => IsConnected && Initialized && QorvTeamServerConnector.HasAddress;
 
-    /// <summary>For code that runs only once the facade is initialised.</summary>
+    /// <summary>For code that runs only once the controller is initialised.</summary>
     Tessar Me => tessar!;
 
     public Tessar GetTessar() => tessar ?? new Tessar();

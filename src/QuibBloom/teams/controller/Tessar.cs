@@ -62,7 +62,7 @@ public class Tessar
         Locale = CurrentLocale,
     };
 
-    /// <summary>Asked by the screen, not by the facade. False stops the request, and the message is shown.</summary>
+    /// <summary>Asked by the screen, not by the controller. False stops the request, and the message is shown.</summary>
     public virtual bool BeforeRequestHeart(out string failMessage)
     {
         failMessage = "";
@@ -73,7 +73,7 @@ public class Tessar
     {
     }
 
-    /// <summary>Asked by the screen, not by the facade. False stops the creation, and the message is shown.</summary>
+    /// <summary>Asked by the screen, not by the controller. False stops the creation, and the message is shown.</summary>
     public virtual bool BeforeCreateMyTeam(out string failMessage)
     {
         failMessage = "";

@@ -1,10 +1,10 @@
 using QorvPlatform.Tessar;
 using StandIn;
-using static Tests.TeamFacade.Facade;
+using static Tests.TeamClient.TeamWords;
 
-namespace Tests.TeamFacade;
+namespace Tests.TeamClient;
 
-public class TeamFacadeTests
+public class TeamControllerTests
 {
     [Fact]
     public void ACacheAnswersOnlyTheSameQuestionAndOnlyForAMoment()

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Tests.TeamFacade;
+namespace Tests;
 
 /// <summary>Spoils JSON as a faulty or hostile server might: values of the wrong kind, missing or repeated.</summary>
 sealed class Mutations(int seed)
