@@ -94,13 +94,7 @@ public sealed class DailyRewardDay : SceneObject
             .Target(this);
     }
 
-    static Sprite Cheerer(float x, float tilt) => new("baby-happy")
-    {
-        Position = new(x, GiftY),
-        Width = 1.7f,
-        Rotation = tilt,
-        Components = { new AnimateUpDown { offset = new(0, 0.12f), duration = x < 0 ? 0.36f : 0.42f } },
-    };
+    static Sprite Cheerer(float x, float tilt) => Babies.Cheering(new(x, GiftY), 1.7f, tilt, hop: 0.12f);
 
     void Thud()
     {

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace QuibBloom;
 
 /// <summary>Spreads a feature's arrival over some days, each device keeping its place. A new device has it at once.</summary>
@@ -20,9 +18,5 @@ public static class IncrementalUpdate
         return from.Date <= WallClock.Now.Date;
     }
 
-    public static int GetSeedIdx(int days)
-    {
-        var sum = Encoding.ASCII.GetBytes(Profile.VID).Sum(code => code);
-        return days == 0 ? sum : sum % days;
-    }
+    public static int GetSeedIdx(int days) => ZNTool.GetUniqueIndex(days);
 }

@@ -17,11 +17,5 @@ public sealed class PrizeBanner : SceneObject
         set => title.Text = value;
     }
 
-    static Sprite Cheerer(float x, float tilt) => new("baby-happy")
-    {
-        Position = new(x, 1),
-        Width = 1.5f,
-        Rotation = tilt,
-        Components = { new AnimateUpDown { duration = x < 0 ? 0.36f : 0.42f } },
-    };
+    static Sprite Cheerer(float x, float tilt) => Babies.Cheering(new(x, 1), 1.5f, tilt);
 }
