@@ -1,13 +1,11 @@
 using Zintra.Promotion;
 using static QuibBloom.AdManager;
-using Configuration = Zintra.Promotion.Configuration;
+using static Tests.Ads;
 
 namespace Tests;
 
 public class AdManagerTests
 {
-    const string Zone = "YTIME";
-
     [Fact]
     public void EveryWayToEndAnswersOnceUnlocksAndLoadsTheNext() => Fresh.Run(host =>
     {
@@ -159,78 +157,6 @@ public class AdManagerTests
     });
 
     [Fact]
-    public void TheKillerEndsOneShowAndTheCheckerLogsOneAnswer() => Fresh.Run(host =>
-    {
-        var plugin = new Plugin();
-        AdPlugins.Factory = _ => plugin;
-        host.StartAt(5);
-        var events = new EventSpy();
-        var ads = Instance;
-        ads.SetUseAdsChecker(true, "Still there?");
-        ads.SetAdsCheckerVideoLimit(0);
-        Assert.Single(host.TakeErrors());
-        ads.ReserveKillAds(9);
-
-        var answers = Show(AdType.VIDEO);
-        plugin.Listener!.alertButtonClicked("Ok");
-        plugin.Listener.alertButtonCanceled();
-        PuppetNetwork.Elsewhere(plugin.Kill!.complete);
-        host.Click("Collect");
-        Assert.Equal(["COMPLETE_SHOW"], answers);
-        Assert.Equal((60000, 9), (plugin.Limit, plugin.KillAfter));
-        Assert.Equal(["True,VIDEO,zone,local"], events.Of("AdsChecker"));
-    });
-
-    [Fact]
-    public void AnUnreadableCopyOfTheZonesGivesWayToTheShippedOnes() => Fresh.Run(host =>
-    {
-        Preferences.SetString("InterstitialZone", "[{");
-        var config = new Configuration();
-        Assert.False(config.UpdateZoneListByPrefs());
-        config.UpdateZoneList();
-        Assert.Equal(300, config.GetZoneByCondition(Zone, isEnter: true)!.Interval);
-        Assert.True(config.UpdateZoneListByPrefs());
-        Assert.Equal("success", Configuration.GetConfig()!.Validate());
-
-        string[] senseless =
-        [
-            "[]",
-            """{"order":[]}""",
-            """{"order":[],"mediation":"m","networks":0,"bannerSize":"banner"}""",
-            """{"order":[{"adNetwork":"m","adType":"Video","placementID":[],"primaryKey":"k"}],"mediation":"m"}""",
-        ];
-        Assert.All(senseless, text => Assert.Null(Configuration.LoadFromJson(text)));
-        Assert.NotEmpty(host.TakeErrors());
-    });
-
-    [Fact]
-    public void OnlyAStatedRevenueIsCappedAndOnlyForAttribution()
-    {
-        using var server = TestServer.Start();
-        Fresh.Run(host =>
-        {
-            server.Connect("/ads");
-            var reported = Spy.On<IAppsFlyerSdk>(out var sdk).Calls;
-            AppsFlyerManager.Sdk = sdk;
-            var video = (PuppetNetwork.Ad)Run(host).Network.Newest[AdType.VIDEO]!;
-            Pay(AdPrecision.Estimated);
-            Assert.Empty(server.CallsTo("/ads/api/v1/ecpm_cap"));
-            Pay(AdPrecision.PublisherProvided);
-            server.Faults.Next("/ads/api/v1/ecpm_cap", StandIn.Fault.Garbage);
-            Pay(AdPrecision.PublisherProvided);
-            Assert.Equal([0.004, 0.0025, 0.004], reported.Select(call => Math.Round((double)call.Arguments[2]!, 6)));
-            Assert.Equal((3, 0.012), (Platform.IAARewardImp, Math.Round(Platform.IAARevenue, 6)));
-
-            void Pay(AdPrecision precision)
-            {
-                var before = reported.Count;
-                video.Pay(new(4000, precision, "USD"));
-                host.UntilReal(() => reported.Count > before);
-            }
-        });
-    }
-
-    [Fact]
     public void AClearedLevelBringsAShortBreakAndAPurchaseEndsBreaksAndBanner() => Fresh.Run(host =>
     {
         host.StartAt(5);
@@ -262,50 +188,4 @@ public class AdManagerTests
             Scene.ShowPopup(ClearPopupHandler.Name, new object[] { LevelTool.AllLevels[3], score, false });
         }
     });
-
-    static (AdManager Ads, PuppetNetwork Network) Run(HeadlessHost host)
-    {
-        var network = new PuppetNetwork();
-        var ads = Ads.Start(network);
-        ads.Run(AdManagerMode.All);
-        host.Step(4);
-        return (ads, network);
-    }
-
-    static List<string> Show(AdType type)
-    {
-        List<string> answers = [];
-        if (type == AdType.VIDEO)
-        {
-            Instance.ShowVideo("zone", result => answers.Add($"{result}"));
-        }
-        else
-        {
-            Instance.ShowInterstitial(Zone, isEnter: true, result => answers.Add($"{result}"));
-        }
-
-        return answers;
-    }
-
-    sealed class Plugin : IAdsCheckerPlugin, IAdsKillerPlugin
-    {
-        public NativeInterfaceManager? Listener;
-        public AdsKillerAndroidJavaProxy? Kill;
-        public long Limit;
-        public long KillAfter;
-
-        public void ready() { }
-
-        public void setDescription(string description) { }
-
-        public void setDurationLimit(long milliseconds) => Limit = milliseconds;
-
-        public void setListener(NativeInterfaceManager listener) => Listener = listener;
-
-        public void reserveKillAds(long waitSeconds, AdsKillerAndroidJavaProxy onKilled, NativeInterfaceManager listener)
-        {
-            KillAfter = waitSeconds;
-            Kill = onKilled;
-        }
-    }
 }

@@ -1,0 +1,29 @@
+using static Tests.Ads;
+using Configuration = Zintra.Promotion.Configuration;
+
+namespace Tests;
+
+public class AdConfigurationTests
+{
+    [Fact]
+    public void AnUnreadableCopyOfTheZonesGivesWayToTheShippedOnes() => Fresh.Run(host =>
+    {
+        Preferences.SetString("InterstitialZone", "[{");
+        var config = new Configuration();
+        Assert.False(config.UpdateZoneListByPrefs());
+        config.UpdateZoneList();
+        Assert.Equal(300, config.GetZoneByCondition(Zone, isEnter: true)!.Interval);
+        Assert.True(config.UpdateZoneListByPrefs());
+        Assert.Equal("success", Configuration.GetConfig()!.Validate());
+
+        string[] senseless =
+        [
+            "[]",
+            """{"order":[]}""",
+            """{"order":[],"mediation":"m","networks":0,"bannerSize":"banner"}""",
+            """{"order":[{"adNetwork":"m","adType":"Video","placementID":[],"primaryKey":"k"}],"mediation":"m"}""",
+        ];
+        Assert.All(senseless, text => Assert.Null(Configuration.LoadFromJson(text)));
+        Assert.NotEmpty(host.TakeErrors());
+    });
+}
