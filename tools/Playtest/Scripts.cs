@@ -14,7 +14,8 @@ static class Scripts
     static string NoteFile => Path.Combine(Application.DataPath, "where-i-was.txt");
 
     static string Standing =>
-        $"{Progress}, {Wallet.GetItemCount(ItemId.Coin)} coins, {HeartSystem.CurrentCount} lives, music {ZNSoundHelper.EnableBGM}";
+        $"{Progress}, {Wallet.GetItemCount(ItemId.Coin)} coins, "
+        + $"{HeartSystem.CurrentCount} lives, music {ZNSoundHelper.EnableBGM}";
 
     public static async Task FirstLevel(Player player)
     {
