@@ -44,8 +44,10 @@ static class SideBySide
 
     static double Measure(Action<string> run, DirectoryInfo folder)
     {
-        var start = new ProcessStartInfo(
-            Environment.ProcessPath!, [Switch, run.Method.Name, folder.FullName]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!, [Switch, run.Method.Name, folder.FullName])
+        {
+            RedirectStandardOutput = true,
+        };
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         var watch = Stopwatch.StartNew();
         using var child = Process.Start(start)!;

@@ -84,7 +84,7 @@ sealed class PuppetNetwork : IAdNetwork
                     "earn" => reward + (() => ImpressionRecorded?.Invoke()),
                     "close" => () => Closed?.Invoke(),
                     "fail" => () => Failed?.Invoke("broken"),
-                    "vanish" => () => { },
+                    "vanish" => () => IsOnScreen = false,
                     _ => throw new InvalidOperationException($"The network cannot {step}."),
                 });
             }

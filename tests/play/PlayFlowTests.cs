@@ -92,8 +92,11 @@ public class PlayFlowTests
         host.AnswerPopup("FailPopup", FailPopupHandler.Result.GUIDE_FREEBOOSTER);
         host.Until(() => Ctrl.IsIdle);
 
-        Assert.True(info is { isClear: false, remainNormalBubbleCount: 4, remainBlockerCount: 1, remainLineCount: 1,
-            remainMissionCount: 4 });
+        Assert.True(info is
+        {
+            isClear: false, remainNormalBubbleCount: 4, remainBlockerCount: 1, remainLineCount: 1,
+            remainMissionCount: 4
+        });
         Assert.Equal((lives - 1, true, 1),
             (HeartSystem.CurrentCount, level.record.everLoseHeart, FreeBooster.Instance.FailCountInStreak));
         Assert.Equal((level, true), (Ctrl.Level, Ctrl.HasSuperguide));

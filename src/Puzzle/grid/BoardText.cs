@@ -15,10 +15,29 @@ public static class BoardText
 
     static readonly Dictionary<BubbleType, char> Signs = new()
     {
-        [Metal] = 'M', [Ice] = 'I', [Spike] = 'S', [SpikeEnable] = 'T', [SpikeDisable] = 'U', [Morph] = 'Z',
-        [Lightning] = 'L', [Firecracker] = 'K', [Fire] = 'F', [Rainbow] = 'R', [Cloud] = 'C', [Wood] = 'W',
-        [Duo] = 'D', [GhostEnable] = 'G', [GhostDisable] = 'H', [Event] = 'E', [Plus] = '+', [Minus] = '-', [Paint] = 'P',
-        [Baby] = 'B', [Wolf] = 'X', [WolfNeighbor] = 'x', [Carrot] = 'V',
+        [Metal] = 'M',
+        [Ice] = 'I',
+        [Spike] = 'S',
+        [SpikeEnable] = 'T',
+        [SpikeDisable] = 'U',
+        [Morph] = 'Z',
+        [Lightning] = 'L',
+        [Firecracker] = 'K',
+        [Fire] = 'F',
+        [Rainbow] = 'R',
+        [Cloud] = 'C',
+        [Wood] = 'W',
+        [Duo] = 'D',
+        [GhostEnable] = 'G',
+        [GhostDisable] = 'H',
+        [Event] = 'E',
+        [Plus] = '+',
+        [Minus] = '-',
+        [Paint] = 'P',
+        [Baby] = 'B',
+        [Wolf] = 'X',
+        [WolfNeighbor] = 'x',
+        [Carrot] = 'V',
     };
 
     /// <exception cref="FormatException">A word names no bubble.</exception>

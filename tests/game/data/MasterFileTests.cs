@@ -9,8 +9,16 @@ public class MasterFileTests
         level.boardCondition = new() { color = [0, 1], startColor = [1], starScore = [1, 200, 70_000], item = [0, 5, 3] };
         level.clearCondition = new()
         {
-            moveCount = 1, isAllBurst = false, isGetBaby = true, getBabyCount = 2, isKillWolf = true, wolfTurn = 3,
-            wolfBubbleCount = 4, isGetCarrot = true, getCarrotCount = 5, carrotTotalCount = 6,
+            moveCount = 1,
+            isAllBurst = false,
+            isGetBaby = true,
+            getBabyCount = 2,
+            isKillWolf = true,
+            wolfTurn = 3,
+            wolfBubbleCount = 4,
+            isGetCarrot = true,
+            getCarrotCount = 5,
+            carrotTotalCount = 6,
         };
         return new Data.Root(
             [new() { name = "One", unLockStarCount = 7, unLockCoinCount = -8, theme = "cave", boxState = "3",

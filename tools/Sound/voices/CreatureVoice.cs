@@ -9,8 +9,12 @@ sealed class CreatureVoice : Voice
     /// <summary>The three resonances of a grown-up throat for each vowel, in hertz.</summary>
     static readonly Dictionary<string, double[]> Vowels = new()
     {
-        ["a"] = [850, 1220, 2810], ["e"] = [610, 2100, 2900], ["i"] = [310, 2600, 3200],
-        ["o"] = [590, 920, 2710], ["u"] = [370, 950, 2670], ["m"] = [250, 700, 2100]
+        ["a"] = [850, 1220, 2810],
+        ["e"] = [610, 2100, 2900],
+        ["i"] = [310, 2600, 3200],
+        ["o"] = [590, 920, 2710],
+        ["u"] = [370, 950, 2670],
+        ["m"] = [250, 700, 2100]
     };
     static readonly double[] Levels = [1, 0.8, 0.4];
     const int Step = 32;

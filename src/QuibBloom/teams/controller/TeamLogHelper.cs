@@ -30,18 +30,18 @@ public static class TeamLogHelper
 
     static Dictionary<string, string> MakeTeamLogParams(
         TeamLogAction action, Team team, string lastLevel, string actionFrom) => new()
-    {
-        ["v1"] = action.ToString(),
-        ["v2"] = team.Name ?? "",
-        ["v3"] = team.UId ?? "",
-        ["v4"] = string.Format(
+        {
+            ["v1"] = action.ToString(),
+            ["v2"] = team.Name ?? "",
+            ["v3"] = team.UId ?? "",
+            ["v4"] = string.Format(
             CultureInfo.InvariantCulture,
             TeamInfoFormat,
             team.CurrentMemberCount,
             team.Members?.Values.Sum(member => (long)member.Level) ?? 0,
             team.MinLevel,
             team.IsClosed ? "Closed" : "Open"),
-        ["v5"] = lastLevel,
-        ["v6"] = actionFrom,
-    };
+            ["v5"] = lastLevel,
+            ["v6"] = actionFrom,
+        };
 }

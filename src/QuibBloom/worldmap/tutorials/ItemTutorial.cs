@@ -94,8 +94,11 @@ public sealed class ItemTutorial : Singleton<ItemTutorial>
         return stage == Stage.INTRODUCE_POPUP
             ? new(IntroductionNum, Layout.Middle, row.displayName, "", "", row.arrowType, ArrowDirection.Down,
                 isFinger: false, isDirection: false, Point.Empty, isMask: true, maskSize: 1, isShowBg: true)
-            : Pictured(GuideNum, row.spriteName, row.message.Replace("\\n", "\n"))
-                with { title = "New item!", arrowType = row.arrowType };
+            : Pictured(GuideNum, row.spriteName, row.message.Replace("\\n", "\n")) with
+            {
+                title = "New item!",
+                arrowType = row.arrowType,
+            };
     }
 
     public bool HasGot(string item) => Preferences.GetInt($"{GotKey}_{item}") == 1;

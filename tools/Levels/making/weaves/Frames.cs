@@ -51,7 +51,7 @@ static class Frames
         var posts = random.Pick<int[]>([[0, 1, 8, 9, 10], [4, 5, 6], [2, 3, 4, 9, 10], [0, 1, 6, 7, 8]]);
         return (side, up) => ((up + drift) % storey, (up + drift) / storey) switch
         {
-            (< 2, var floor) => floor + 2 * ((Abs(side) + 2) / 5),
+            ( < 2, var floor) => floor + 2 * ((Abs(side) + 2) / 5),
             (_, var floor) => posts.Contains(Abs(side)) ? floor + 3 : null,
         };
     }
