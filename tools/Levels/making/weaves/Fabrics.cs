@@ -8,7 +8,9 @@ static class Fabrics
 {
     public static Weave Bricks(Random random)
     {
-        var (length, high, window) = (random.Pick([4, 6, 8]), random.Pick([2, 2, 3]), random.Next(3));
+        var length = random.Pick([4, 6, 8]);
+        var high = random.Pick([2, 2, 3]);
+        var window = random.Next(3);
         return (side, up) =>
         {
             var course = up / high;
@@ -19,7 +21,9 @@ static class Fabrics
 
     public static Weave Firs(Random random)
     {
-        var (tier, trunk, split) = (random.Next(4, 8), 2 * random.Next(3), random.Pick([3, 5, 7]));
+        var tier = random.Next(4, 8);
+        var trunk = 2 * random.Next(3);
+        var split = random.Pick([3, 5, 7]);
         return (side, up) => up < trunk ? (Abs(side) <= 2 ? 3 : null)
             : Abs(side) > 10 - (up - trunk) % tier * 8 / tier ? null
             : (up + Abs(side)) / 4 + (Abs(side) > split ? 2 : 0);
@@ -27,7 +31,9 @@ static class Fabrics
 
     public static Weave Waves(Random random)
     {
-        var (length, trough, crest) = (random.Next(5, 9), random.Next(2), random.Pick([3, 5, 7]));
+        var length = random.Next(5, 9);
+        var trough = random.Next(2);
+        var crest = random.Pick([3, 5, 7]);
         return (side, up) => Floor(2 * up - Fold(Abs(side) + trough * length, length), 4) is var wave and >= 0
             ? wave + (Abs(side) > crest && wave % 3 > 0 ? 2 : 0)
             : null;
@@ -35,7 +41,9 @@ static class Fabrics
 
     public static Weave Lozenges(Random random)
     {
-        var (size, lift, holes) = (random.Pick([4, 4, 6]), 2 * random.Next(3), random.Next(2, 5));
+        var size = random.Pick([4, 4, 6]);
+        var lift = 2 * random.Next(3);
+        var holes = random.Next(2, 5);
         return Hemmed(random, (side, up) =>
         {
             var (outward, inward) = (Floor(up + lift + Abs(side), size), Floor(up + lift - Abs(side), size));
@@ -45,7 +53,9 @@ static class Fabrics
 
     public static Weave Cone(Random random)
     {
-        var (high, rays, stratum) = (random.Pick([8, 10, 12, 14]), random.Pick([10, 14, 18]), random.Next(3, 6));
+        var high = random.Pick([8, 10, 12, 14]);
+        var rays = random.Pick([10, 14, 18]);
+        var stratum = random.Next(3, 6);
         return Hemmed(random, (side, up) => Abs(side) > 11 - up % high * 9 / high ? null
             : Ray(side, up % high - high - 2, rays) + 2 * (up / stratum));
     }
@@ -53,7 +63,9 @@ static class Fabrics
     /// <summary>Stripes so thin that a splash of paint reaches into the next.</summary>
     public static Weave Streamers(Random random)
     {
-        var (length, lean, width) = (random.Pick([4, 5, 6, 10]), random.Pick([-1, 1]), random.Pick([7, 8, 10]));
+        var length = random.Pick([4, 5, 6, 10]);
+        var lean = random.Pick([-1, 1]);
+        var width = random.Pick([7, 8, 10]);
         return Hemmed(random, (side, up) => Abs(side) > width + Fold(up, 3) ? null : Floor(up + lean * Fold(side, length), 2));
     }
 }

@@ -8,7 +8,9 @@ static class Frames
 {
     public static Weave Garlands(Random random)
     {
-        var (length, drift, pitch) = (random.Pick([5, 6, 8, 10]), random.Next(2), random.Pick([10, 12]));
+        var length = random.Pick([5, 6, 8, 10]);
+        var drift = random.Next(2);
+        var pitch = random.Pick([10, 12]);
         return (side, up) =>
         {
             var along = Fold(Abs(side) + drift * length, length);
@@ -21,7 +23,10 @@ static class Frames
 
     public static Weave Gorge(Random random)
     {
-        var (bend, drift, winds, size) = (random.Next(3, 7), random.Next(12), random.Next(2) == 0, random.Pick([4, 6]));
+        var bend = random.Next(3, 7);
+        var drift = random.Next(12);
+        var winds = random.Next(2) == 0;
+        var size = random.Pick([4, 6]);
         return (side, up) =>
         {
             var sway = Fold(up + drift, bend);
@@ -32,7 +37,8 @@ static class Frames
 
     public static Weave Arcades(Random random)
     {
-        var (across, high) = (random.Pick([12, 16, 20]), random.Pick([6, 8]));
+        var across = random.Pick([12, 16, 20]);
+        var high = random.Pick([6, 8]);
         var span = across / 4 - random.Next(2);
         return Tiled(random, across, high, random.Next(2) == 0, tile =>
             tile.Away <= span && tile.Up < high - 2 && tile.Up + tile.Away < high - 1 ? null : tile.Ink + tile.Up * 2 / high);
@@ -40,14 +46,16 @@ static class Frames
 
     public static Weave Honeycomb(Random random)
     {
-        var (period, full) = (random.Next(4, 7), random.Next(4));
+        var period = random.Next(4, 7);
+        var full = random.Next(4);
         return Tiled(random, 8, 4, isStaggered: true, tile =>
             tile.Rings(2) > 1 ? tile.Ink : (3 * tile.Column + tile.Band) % period == full ? tile.Ink + 1 : null);
     }
 
     public static Weave Scaffold(Random random)
     {
-        var (storey, drift) = (random.Next(4, 7), random.Next(3));
+        var storey = random.Next(4, 7);
+        var drift = random.Next(3);
         var posts = random.Pick<int[]>([[0, 1, 8, 9, 10], [4, 5, 6], [2, 3, 4, 9, 10], [0, 1, 6, 7, 8]]);
         return (side, up) => ((up + drift) % storey, (up + drift) / storey) switch
         {
@@ -58,7 +66,10 @@ static class Frames
 
     public static Weave Floes(Random random)
     {
-        var (high, reach, first, length) = (random.Next(4, 6), random.Next(2, 7), random.Next(2), random.Pick([4, 6]));
+        var high = random.Next(4, 6);
+        var reach = random.Next(2, 7);
+        var first = random.Next(2);
+        var length = random.Pick([4, 6]);
         return (side, up) =>
         {
             var floe = up / high;
@@ -70,7 +81,9 @@ static class Frames
 
     public static Weave Towers(Random random)
     {
-        var (high, course, width) = (random.Pick([6, 8]), random.Next(2, 4), random.Next(2, 4));
+        var high = random.Pick([6, 8]);
+        var course = random.Next(2, 4);
+        var width = random.Next(2, 4);
         return Tiled(random, width == 2 ? 8 : 12, high, isStaggered: false, tile =>
             tile.Up == high - 1 || tile.Away <= width - (tile.Up + tile.Band == 0 ? 1 : 0)
                 ? (tile.Band * high + tile.Up) / course + 2 * tile.Column
@@ -79,7 +92,10 @@ static class Frames
 
     public static Weave Rain(Random random)
     {
-        var (lean, pitch, drift, tie) = (random.Pick([-1, 1]), random.Pick([6, 8]), 2 * random.Next(4), random.Next(6, 9));
+        var lean = random.Pick([-1, 1]);
+        var pitch = random.Pick([6, 8]);
+        var drift = 2 * random.Next(4);
+        var tie = random.Next(6, 9);
         return (side, up) => (lean * side + up + drift) is var across && (Mod(across, pitch) < 4 || up % tie == tie - 1)
             ? Floor(across, pitch) + 2 * (up / 3) + up / 6
             : null;
@@ -87,7 +103,10 @@ static class Frames
 
     public static Weave Kelp(Random random)
     {
-        var (bend, drift, pitch, joint) = (random.Next(2, 5), 2 * random.Next(4), random.Pick([6, 8]), random.Next(3, 5));
+        var bend = random.Next(2, 5);
+        var drift = 2 * random.Next(4);
+        var pitch = random.Pick([6, 8]);
+        var joint = random.Next(3, 5);
         return (side, up) => (side + Fold(up, bend) + drift) is var across
             && up >= Mod(Floor(across, pitch) + joint, 2) * 2 && (Mod(across, pitch) < 4 || up % 10 == 9)
                 ? 2 * Floor(across, pitch) + up / joint
@@ -96,7 +115,10 @@ static class Frames
 
     public static Weave Helix(Random random)
     {
-        var (turn, drift, width, joint) = (random.Next(5, 9), 2 * random.Next(7), random.Next(2, 4), random.Next(2, 4));
+        var turn = random.Next(5, 9);
+        var drift = 2 * random.Next(7);
+        var width = random.Next(2, 4);
+        var joint = random.Next(2, 4);
         return (side, up) => Abs(Abs(side) - Fold(up + drift, turn) * 8 / turn) <= width + 1
             ? up / joint + (side > 0 ? 2 : 0)
             : null;

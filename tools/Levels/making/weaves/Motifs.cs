@@ -9,7 +9,9 @@ static class Motifs
     /// <summary>The stalks take the first ink, the one that prevails.</summary>
     public static Weave Flowers(Random random)
     {
-        var (across, pace, hasTrellis) = (random.Pick([8, 8, 12]), random.Pick([0, 2, 4]), random.Next(2) == 0);
+        var across = random.Pick([8, 8, 12]);
+        var pace = random.Pick([0, 2, 4]);
+        var hasTrellis = random.Next(2) == 0;
         var bed = Tiled(random, across, 6, isStaggered: false, tile => (tile.Rings(4), tile.Up) switch
         {
             (0, _) => 1 + Mod(tile.Ink + 1, 3),
@@ -23,7 +25,8 @@ static class Motifs
 
     public static Weave Chains(Random random)
     {
-        var (across, solid) = (random.Pick([12, 12, 12, 8]), random.Next(2));
+        var across = random.Pick([12, 12, 12, 8]);
+        var solid = random.Next(2);
         return Tiled(random, across, 4, isStaggered: false, tile => tile.Rings(2) switch
         {
             2 => tile.Ink + (tile.Side > 0 && tile.Column > 0 ? 2 : 0),
@@ -76,7 +79,9 @@ static class Motifs
 
     public static Weave Hulls(Random random)
     {
-        var (planks, mast, keel) = (random.Next(3, 5), random.Next(2, 5), random.Next(1, 5));
+        var planks = random.Next(3, 5);
+        var mast = random.Next(2, 5);
+        var keel = random.Next(1, 5);
         return (side, up) => (up % (planks + mast), up / (planks + mast)) switch
         {
             (var plank, var ship) when plank < planks =>
@@ -87,7 +92,8 @@ static class Motifs
 
     public static Weave Gears(Random random)
     {
-        var (spokes, hasAxle) = (random.Next(3, 6), random.Next(2) == 0);
+        var spokes = random.Next(3, 6);
+        var hasAxle = random.Next(2) == 0;
         return Discs(random, smallest: 4, sway: 0, (disc, _) => Rings(disc.Side, disc.Up) switch
         {
             5 => Abs(disc.Up) is 0 or 3 ? disc.Band + Ray(disc.Side, disc.Up, spokes) : null,
