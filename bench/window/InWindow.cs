@@ -3,6 +3,8 @@ namespace Bench;
 /// <summary>Runs a script in the real game's window, on new saves, once the title has gone.</summary>
 static class InWindow
 {
+    const double LongestFrame = 33;
+
     /// <summary>Every frame since this was last cleared: how long it took, and how many steps it had to make.</summary>
     public static List<(double Milliseconds, int Steps)> Frames { get; } = new(20_000);
 
@@ -22,6 +24,9 @@ static class InWindow
         host.Run();
         folder.Delete(recursive: true);
     }
+
+    public static string SlowFrames() =>
+        $"{Frames.Count} frames, {Frames.Count(frame => frame.Milliseconds > LongestFrame)} over {LongestFrame} ms (goal 0)";
 
     public static string Spread()
     {

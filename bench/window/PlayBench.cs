@@ -8,7 +8,6 @@ static class PlayBench
 {
     const int Level = 24;
     const int SpareMoves = 20;
-    const double LongestFrame = 33;
 
     public static void Run(params string[] arguments) => InWindow.Run(nextLevel: 1, Play, arguments);
 
@@ -25,7 +24,7 @@ static class PlayBench
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / (Time.FrameCount - steps);
         var way = Application.Arguments.Contains("--cpu") ? "on the processor" : "through OpenGL";
         Console.WriteLine($"Level {Level} at {View.PixelWidth} x {View.PixelHeight} {way}, to {Scene.currentPopup?.Name}: "
-            + $"{frames.Count} frames, {frames.Count(frame => frame.Milliseconds > LongestFrame)} over {LongestFrame} ms (goal 0)");
+            + InWindow.SlowFrames());
         Console.WriteLine($"  a frame: {InWindow.Spread()}, {bytes} bytes allocated");
     }
 

@@ -10,7 +10,6 @@ static class TeamBench
 {
     const int Rows = 100;
     const float FlingSpeed = 30;
-    const double LongestFrame = 33;
 
     static TeamDBController Teams => TeamDBController.Instance;
 
@@ -63,8 +62,7 @@ static class TeamBench
             return way > 0 ? list.Offset >= list.MaxOffset : list.Offset <= 0;
         });
         var moving = SideBySide.Median([.. frames.Select(frame => frame.Milliseconds)]);
-        Console.WriteLine($"Fling over {what}: {frames.Count} frames, "
-            + $"{frames.Count(frame => frame.Milliseconds > LongestFrame)} over {LongestFrame} ms (goal 0)");
+        Console.WriteLine($"Fling over {what}: {InWindow.SlowFrames()}");
         Console.WriteLine($"  a frame: {InWindow.Spread()}; {moving / atRest:0.00} times one at rest");
 
         static TableView? List() => World.Find<T>()?.Object.GetInChildren<TableView>();
