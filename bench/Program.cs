@@ -10,6 +10,7 @@ var benches = new Dictionary<string, Action>
 {
     ["start"] = StartBench.Run,
     ["frame"] = FrameBench.Run,
+    ["memory"] = MemoryBench.Run,
     ["data"] = DataBench.Run,
     ["turn"] = TurnBench.Run,
     ["table"] = TableBench.Run,

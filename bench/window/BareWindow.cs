@@ -7,7 +7,7 @@ namespace Bench;
 /// <summary>The yardstick: SDL and Skia with nothing of ours on top.</summary>
 sealed unsafe class BareWindow
 {
-    public const int Width = 540;
+    public const int Width = 512;
     public const int Height = 960;
 
     readonly SDL_Window* window;

@@ -14,26 +14,27 @@ static class SideBySide
     {
         DataBench.BareMaster, DataBench.Master, DataBench.BareProgress, DataBench.Progress,
         StartBench.BareStart, StartBench.GameStart, StartBench.GameAlive, FrameBench.BareFrames, FrameBench.EngineFrames,
+        MemoryBench.BareMemory, MemoryBench.GameMemory,
     }.ToDictionary(run => run.Method.Name);
 
     public static void RunCase(string name, string dataFolder) => Cases[name](dataFolder);
 
     /// <summary>Ends a case. Without a figure, the time since its process was started counts.</summary>
-    public static void Report(double milliseconds = double.NaN)
+    public static void Report(double figure = double.NaN)
     {
-        Console.WriteLine(Mark + milliseconds.ToString(CultureInfo.InvariantCulture));
+        Console.WriteLine(Mark + figure.ToString(CultureInfo.InvariantCulture));
         Process.GetCurrentProcess().Kill();
     }
 
-    public static void Compare(string title, Action<string> bare, Action<string> ours, int rounds)
+    public static void Compare(string title, Action<string> bare, Action<string> ours, int rounds, string unit = "ms")
     {
         var folder = Directory.CreateTempSubdirectory("bench-");
         var runs = Enumerable.Range(0, rounds).Select(_ => (Bare: Measure(bare, folder), Ours: Measure(ours, folder))).ToList();
         folder.Delete(recursive: true);
         double bareMedian = Median(runs.Select(run => run.Bare)), ourMedian = Median(runs.Select(run => run.Ours));
-        Console.WriteLine($"{title}: {ourMedian:0.00} ms, bare {bareMedian:0.00} ms, ratio {ourMedian / bareMedian:0.00}");
+        Console.WriteLine($"{title}: {ourMedian:0.00} {unit}, bare {bareMedian:0.00} {unit}, ratio {ourMedian / bareMedian:0.00}");
         Console.WriteLine(
-            $"  first of {rounds} rounds, on an empty data folder: {runs[0].Ours:0.00} ms, bare {runs[0].Bare:0.00} ms");
+            $"  first of {rounds} rounds, on an empty data folder: {runs[0].Ours:0.00} {unit}, bare {runs[0].Bare:0.00} {unit}");
     }
 
     public static double Median(IEnumerable<double> values)

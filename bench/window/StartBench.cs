@@ -16,7 +16,7 @@ static class StartBench
         var window = new BareWindow();
         window.Surface.Canvas.Clear(SKColors.Teal);
         window.Surface.Canvas.DrawText(
-            "Quib Bloom", 270, 480, SKTextAlign.Center, BareWindow.Font(48), new SKPaint { Color = SKColors.White });
+            "Quib Bloom", 256, 480, SKTextAlign.Center, BareWindow.Font(48), new SKPaint { Color = SKColors.White });
         window.Present();
         SideBySide.Report();
     }
