@@ -11,6 +11,9 @@ public sealed class Art
     /// <summary>Art is drawn for 1080 pixels across the playfield.</summary>
     public const float PixelsPerUnit = 1080 / View.Width;
 
+    /// <summary>Wide enough for an upright window with a footer, and for a little swaying.</summary>
+    internal const float MiddleWidth = 12.4f;
+
     static readonly Lazy<Dictionary<string, ArtPack.Entry>> files =
         new(() => ArtPack.Read(Path.Combine(Resources.Root, "Data", ArtPack.FileName)));
     static readonly ConcurrentDictionary<string, Art> known = [];
@@ -22,6 +25,7 @@ public sealed class Art
     {
         (Name, Size, Inset) = (name, size, inset);
         picture = new(load);
+        Middle = size.X > 2 * MiddleWidth && inset == 0 ? CutMiddle() : null;
     }
 
     /// <summary>The names of all pictures that are files.</summary>
@@ -37,6 +41,9 @@ public sealed class Art
 
     /// <summary>In art pixels, y down.</summary>
     public SKPicture Picture => picture.Value;
+
+    /// <summary>Of a panorama, the strip that an upright window shows; the rest then never becomes pixels.</summary>
+    internal Art? Middle { get; }
 
     public static bool Has(string name) => known.ContainsKey(name) || files.Value.ContainsKey(name);
 
@@ -94,12 +101,12 @@ public sealed class Art
         return dyed.TryGetValue(rgb, out var copy) ? copy : dyed[rgb] = Dye(rgb);
     }
 
-    /// <summary>An upright strip from its middle, which is quicker to turn into pixels than all of a wide picture.</summary>
-    public Art Middle(float width) => Define($"{Name}|{width}", Size with { X = width }, canvas =>
+    Art CutMiddle() => new($"{Name}|middle", Size with { X = MiddleWidth }, 0, () =>
     {
-        canvas.Translate(-Size.X / 2, Size.Y / 2);
-        canvas.Scale(1 / PixelsPerUnit, -1 / PixelsPerUnit);
-        canvas.DrawPicture(Picture);
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(SKRect.Create(MiddleWidth * PixelsPerUnit, Size.Y * PixelsPerUnit));
+        canvas.DrawPicture(Picture, (MiddleWidth - Size.X) / 2 * PixelsPerUnit, 0);
+        return recorder.EndRecording();
     });
 
     Art Dye(uint rgb) => new($"{Name}#{rgb:x}", Size, Inset, () =>

@@ -16,6 +16,7 @@ public sealed partial class Painter
     internal async Task Preload(List<Art> pictures, Action<float>? progress)
     {
         await Pictures.Preload(pictures, progress);
+        Task.Run(NativeHeap.Trim).Forget();
         rehearsal = rehearsal == Rehearsal.Done ? Rehearsal.Done : Rehearsal.Due;
     }
 

@@ -41,6 +41,12 @@ public sealed partial class Painter
         }
 
         var stretch = Math.Max(area.Width / art.Size.X, area.Height / art.Size.Y);
+        if (art.Middle is { } middle && Pictures.IsUpright)
+        {
+            var strip = Rect.Around(area.Center, area.Size * middle.Size / art.Size);
+            (art, area) = SpansView(strip) ? (middle, strip) : (art, area);
+        }
+
         Part(Pictures.Get(art, PixelsPerUnit * stretch, grey), SKRect.Create(1, 1), area, matrix, Color, additive);
     }
 
@@ -112,6 +118,9 @@ public sealed partial class Painter
     static Vector2 Texel(in Patch patch, float u, float v) => new(
         patch.Texels.Left + (u - patch.Covers.Left) / patch.Covers.Width * patch.Texels.Width,
         patch.Texels.Top + (v - patch.Covers.Top) / patch.Covers.Height * patch.Texels.Height);
+
+    bool SpansView(in Rect local) =>
+        matrix.M12 == 0 && local.Transform(matrix) is var pixels && pixels.Left <= visible.Left && pixels.Right >= visible.Right;
 
     void Sliced(Art art, Rect area, bool additive, bool grey)
     {

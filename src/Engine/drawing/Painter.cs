@@ -203,13 +203,13 @@ public sealed partial class Painter : IDisposable
 
     void FollowWindowSize()
     {
-        framesOffSize = Pictures.PixelsPerUnit == View.PixelsPerUnit ? 0 : framesOffSize + 1;
+        framesOffSize = Pictures.FitsView ? 0 : framesOffSize + 1;
         if (framesOffSize > (mayWait ? 0 : FramesUntilSettled) || atlas.PageCount > MostPages)
         {
             var preloaded = Pictures.Preloaded;
             atlas.Dispose();
             StartAtlas();
-            Preload(preloaded, null).Forget();
+            Preload([.. preloaded], null).Forget();
         }
     }
 

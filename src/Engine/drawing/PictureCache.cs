@@ -26,10 +26,15 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
     readonly HashSet<Key> ordered = [];
     readonly ConcurrentQueue<(Key Key, SKImage? Image, SKRect Covers)> finished = [];
 
-    public float PixelsPerUnit => pixelsPerUnit;
+    /// <summary>Made for a window that shows only the middle of a panorama.</summary>
+    public bool IsUpright { get; } = IsViewUpright;
+
+    public bool FitsView => pixelsPerUnit == View.PixelsPerUnit && IsUpright == IsViewUpright;
 
     /// <summary>Everything that was asked for ahead of its use; a cache for a new window size starts with the same.</summary>
-    public List<Art> Preloaded { get; } = [];
+    public HashSet<Art> Preloaded { get; } = [];
+
+    static bool IsViewUpright => View.Window.Width <= Art.MiddleWidth;
 
     /// <summary>The patch covers a part of the unit square, y down.</summary>
     public Patch Get(Art art, float shownPixelsPerUnit, bool grey)
@@ -58,9 +63,12 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
 
     public async Task Preload(List<Art> wanted, Action<float>? progress)
     {
-        var keys = wanted.Select(art => new Key(art, 0, false)).ToList();
+        Preloaded.UnionWith(wanted);
+
+        // Pictures of like height arrive together, and so fill the rows of a page.
+        var keys = wanted.Select(art => new Key(IsUpright ? art.Middle ?? art : art, 0, false))
+            .OrderByDescending(key => key.Art.Size.Y).ToList();
         var missing = keys.Where(key => !patches.ContainsKey(key) && ordered.Add(key)).ToList();
-        Preloaded.AddRange(missing.Select(key => key.Art));
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
         Task.Run(() => Parallel.ForEach(Partitioner.Create(missing, loadBalance: true), cores, Make)).Forget();
 

@@ -22,7 +22,7 @@ sealed class Sheet : IDisposable
         page.Canvas.Clear();
     }
 
-    public Sheet(GRContext? gpu, SKImage whole) => image = gpu == null ? whole : whole.ToTextureImage(gpu);
+    public Sheet(GRContext? gpu, SKImage whole) => image = gpu == null ? whole : whole.ToTextureImage(gpu, mipmapped: false, budgeted: false);
 
     public bool IsPage => page != null;
 
@@ -81,7 +81,8 @@ static class Surfaces
     public static SKImageInfo Info(int width, int height) =>
         new(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
 
+    // Outside Skia's budget, which is left to what it keeps for its own reuse.
     public static SKSurface Create(GRContext? gpu, int width, int height) => gpu == null
         ? SKSurface.Create(Info(width, height))
-        : SKSurface.Create(gpu, true, Info(width, height).WithColorType(SKColorType.Rgba8888), 0, GRSurfaceOrigin.TopLeft);
+        : SKSurface.Create(gpu, false, Info(width, height).WithColorType(SKColorType.Rgba8888), 0, GRSurfaceOrigin.TopLeft);
 }

@@ -9,6 +9,7 @@ sealed unsafe class Window : IDisposable
 {
     const uint Rgba8 = 0x8058;
     const int StencilBits = 8;
+    const int SpareScreens = 3;
     const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
     SDL_Window* handle;
@@ -88,6 +89,8 @@ sealed unsafe class Window : IDisposable
         frameBuffer?.Dispose();
         if (Gpu != null)
         {
+            // Skia would keep the texture through which each picture went onto its page, up to 256 MB of them.
+            Gpu.SetResourceCacheLimit((long)width * height * sizeof(uint) * SpareScreens);
             frameBuffer = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
             Surface = SKSurface.Create(Gpu, frameBuffer, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }

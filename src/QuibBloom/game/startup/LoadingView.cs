@@ -25,7 +25,7 @@ public sealed class LoadingView : SceneObject
         bar.Add(new Sprite("bar") { Size = new(BarWidth, 0.57f) });
         bar.Add(fill);
         bar.Add(new Label("Loading...", Lettering.Counter with { Size = 0.46f }) { Y = -0.68f });
-        Children.Add(new Scenery("forest", isFirstPicture: true));
+        Children.Add(new Scenery("forest"));
         Children.Add(new Anchor(0, -1) { Children = { new Sprite("title-cast") { Y = CastY }, bar } });
         Children.Add(logo);
         Components.Add(new Ticker(Animate));

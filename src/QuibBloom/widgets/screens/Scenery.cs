@@ -13,22 +13,16 @@ internal sealed class Scenery : SceneObject
     /// <summary>How far a wall's picture reaches into the playfield.</summary>
     const float WallInset = 1.22f;
 
-    /// <summary>Wide enough for an upright window with a banner.</summary>
-    const float MiddleWidth = 12.4f;
-
     readonly Sprite far = new() { Pivot = new(0.5f, 0) };
     readonly Sprite ground = new() { Pivot = new(0.5f, 0) };
     readonly Sprite[] walls;
-    readonly (Art? Whole, Art? Upright) farArt;
-    readonly (Art? Whole, Art? Upright) groundArt;
 
     /// <param name="theme">The folder of its pictures.</param>
-    /// <param name="isFirstPicture">Nothing is loaded yet, so an upright window should not wait for what it cannot show.</param>
-    public Scenery(string theme, bool isFirstPicture = false)
+    public Scenery(string theme)
     {
         Wide = true;
-        farArt = Load($"bg-{theme}-0-sky", isFirstPicture);
-        groundArt = Load($"bg-{theme}-3-ground", isFirstPicture);
+        far.Image = $"bg-{theme}-0-sky";
+        ground.Image = $"bg-{theme}-3-ground";
         walls =
         [
             new($"bg-{theme}-1-left") { Pivot = new(1, 1), X = WallInset - View.Width / 2 },
@@ -54,9 +48,6 @@ internal sealed class Scenery : SceneObject
     public void Arrange()
     {
         var window = View.Window;
-        var isUpright = window.Width <= MiddleWidth;
-        far.Art = isUpright ? farArt.Upright : farArt.Whole;
-        ground.Art = isUpright ? groundArt.Upright : groundArt.Whole;
 
         // The far picture is higher than the view by what it may sink, and grows evenly to cover a larger window.
         var sunk = MostSinking * float.Tanh(Lift / MostSinking);
@@ -73,11 +64,5 @@ internal sealed class Scenery : SceneObject
             wall.Y = window.Top;
             wall.Scale = new(1, (window.Top - View.Bottom + sunk * WallNearness) / wall.Height);
         }
-    }
-
-    static (Art? Whole, Art? Upright) Load(string name, bool cutsMiddle)
-    {
-        var whole = Art.Get(name);
-        return (whole, cutsMiddle ? whole?.Middle(MiddleWidth) : whole);
     }
 }
