@@ -16,6 +16,7 @@ var benches = new Dictionary<string, Action>
     ["table"] = TableBench.Run,
     ["team"] = TeamBench.Run,
     ["ranks"] = RanksBench.Run,
+    ["popups"] = PopupBench.Run,
     ["map"] = MapBench.Run,
     ["play"] = () => PlayBench.Run(),
     ["play-logs"] = LogBench.Run,

@@ -3,7 +3,7 @@ namespace Bench;
 /// <summary>Runs a script in the real game's window, on new saves, once the title has gone.</summary>
 static class InWindow
 {
-    const double LongestFrame = 33;
+    public const double LongestFrame = 33;
 
     /// <summary>Every frame since this was last cleared: how long it took, and how many steps it had to make.</summary>
     public static List<(double Milliseconds, int Steps)> Frames { get; } = new(20_000);
@@ -23,6 +23,16 @@ static class InWindow
         Frame.Post(() => Play(nextLevel, script).Forget());
         host.Run();
         folder.Delete(recursive: true);
+    }
+
+    public static async Task ClearPopups()
+    {
+        do
+        {
+            Scene.CloseAllPopups();
+            await Frame.Delay(0.3);
+        }
+        while (Scene.currentPopup != null || !Scene.IsSettled);
     }
 
     public static string SlowFrames() =>

@@ -29,8 +29,7 @@ static class MemoryBench
         InWindow.Run(nextLevel: 12, async () =>
         {
             await Frame.Delay(3);
-            Scene.CloseAllPopups();
-            await Frame.Until(() => Scene.IsSettled);
+            await InWindow.ClearPopups();
             await PlayBench.Play();
         });
         ReportPeak();

@@ -14,8 +14,7 @@ static class RanksBench
         {
             await Frame.Until(() => StrevikHelper.IsReady);
             await Frame.Delay(1);
-            Scene.CloseAllPopups();
-            await Frame.Until(() => Scene.IsSettled);
+            await InWindow.ClearPopups();
             SettingOverlayHandler.Instance!.OnClickLeaderboard();
             await Frame.Delay(1);
             foreach (var group in (Group[])[Group.Players, Group.Team])

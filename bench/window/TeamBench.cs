@@ -27,8 +27,7 @@ static class TeamBench
             () => Enumerable.Range(1, Rows).Select(n => maker.Add(new() { Name = $"Team {n}" }, 9)).ToList());
         await Frame.Until(() => Teams.IsTeamDBValid);
         await Frame.Delay(1);
-        Scene.CloseAllPopups();
-        await Frame.Until(() => Scene.IsSettled);
+        await InWindow.ClearPopups();
         SettingOverlayHandler.Instance!.OnClickTessar();
         await Fling<TeamListUI>($"{Rows} teams");
 

@@ -42,6 +42,12 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
         // Enlarging by up to 15 % goes unnoticed, and keeps a pulsing button on its one picture.
         var level =
             Math.Clamp((int)MathF.Ceiling(MathF.Log2(shownPixelsPerUnit / pixelsPerUnit) - 0.2f), SmallestLevel, LargestLevel);
+        while (level > 0 && !mayWait && PixelsOf(art, level) > View.PixelWidth * View.PixelHeight)
+        {
+            // So much would stall the frame that takes it in, and what is enlarged that far is glow or background.
+            level--;
+        }
+
         var key = new Key(art, level, grey);
         if (patches.TryGetValue(key, out var patch))
         {
@@ -98,6 +104,8 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
             }
         }
     }
+
+    float PixelsOf(Art art, int level) => MathF.ScaleB(art.Size.X * art.Size.Y * pixelsPerUnit * pixelsPerUnit, 2 * level);
 
     void Order(Key key)
     {
