@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Bench;
 
-/// <summary>The most memory that the game holds through title, map, a played level and its result, beside a bare window.</summary>
+/// <summary>The game's peak memory through title, map, a played level and its result, beside a bare window.</summary>
 static class MemoryBench
 {
     const int BareFrames = 300;

@@ -1,5 +1,6 @@
 using QorvPlatform.Strevik;
 using QorvPlatform.Tessar;
+using Tests;
 
 namespace Bench;
 
@@ -19,7 +20,7 @@ static class PopupBench
 
     public static void Run()
     {
-        using var server = InWindow.Serve(new() { IsPopulated = true }, "/accounts", "/teams", "/boards");
+        using var server = Addresses.Serve(new() { IsPopulated = true }, "/accounts", "/teams", "/boards");
         clock.MoveTo(WinterWeekend);
         Time.Clock = clock;
         InWindow.Run(NextLevel, async () =>
@@ -31,7 +32,7 @@ static class PopupBench
             await OpenSocial();
             Scene.ChangeTo(SeasonChallengeSceneHandler.SceneName, new SeasonChallengeSceneHandler.Param());
             await Watch(() => SeasonChallengeSceneHandler.SceneName, seconds: 4);
-            Console.WriteLine($"First opening of {screens} screens: {slowFrames} frames over {InWindow.LongestFrame} ms (goal 0)");
+            Console.WriteLine($"{screens} first openings: {slowFrames} frames over {InWindow.LongestFrame} ms (goal 0)");
         });
     }
 

@@ -32,7 +32,8 @@ static class SideBySide
         var runs = Enumerable.Range(0, rounds).Select(_ => (Bare: Measure(bare, folder), Ours: Measure(ours, folder))).ToList();
         folder.Delete(recursive: true);
         double bareMedian = Median(runs.Select(run => run.Bare)), ourMedian = Median(runs.Select(run => run.Ours));
-        Console.WriteLine($"{title}: {ourMedian:0.00} {unit}, bare {bareMedian:0.00} {unit}, ratio {ourMedian / bareMedian:0.00}");
+        Console.WriteLine(
+            $"{title}: {ourMedian:0.00} {unit}, bare {bareMedian:0.00} {unit}, ratio {ourMedian / bareMedian:0.00}");
         Console.WriteLine(
             $"  first of {rounds} rounds, on an empty data folder: {runs[0].Ours:0.00} {unit}, bare {runs[0].Bare:0.00} {unit}");
     }

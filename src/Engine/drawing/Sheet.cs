@@ -22,7 +22,8 @@ sealed class Sheet : IDisposable
         page.Canvas.Clear();
     }
 
-    public Sheet(GRContext? gpu, SKImage whole) => image = gpu == null ? whole : whole.ToTextureImage(gpu, mipmapped: false, budgeted: false);
+    public Sheet(GRContext? gpu, SKImage whole) =>
+        image = gpu == null ? whole : whole.ToTextureImage(gpu, mipmapped: false, budgeted: false);
 
     public bool IsPage => page != null;
 

@@ -7,22 +7,61 @@ namespace Engine;
 /// Has the game's code compiled on a spare core while the title shows. Otherwise each screen and effect would be compiled
 /// in the frame in which it first appears, and that frame would stutter. No static constructor runs because of this.
 /// </summary>
-static class CodeWarmer
+public static class CodeWarmer
 {
     const BindingFlags Declared =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    public static void Start(IEnumerable<Assembly> assemblies) =>
+    /// <summary>
+    /// Each async method has a dozen generic helpers of its own compiled on its first call, and a chain of them stalls a frame.
+    /// This compiles them for the async methods of these types. It takes a while and some memory, so call it on another thread.
+    /// </summary>
+    public static void WarmAsyncMethods(IEnumerable<Type> types)
+    {
+        var waiting = new Queue<MethodBase>(types.SelectMany(MethodsOf).Where(IsAsync));
+        HashSet<MethodBase> seen = [.. waiting];
+        while (waiting.TryDequeue(out var method))
+        {
+            Type[] arguments = [.. method.DeclaringType!.GenericTypeArguments, .. GenericArgumentsOf(method)];
+            RuntimeHelpers.PrepareMethod(method.MethodHandle, Array.ConvertAll(arguments, type => type.TypeHandle));
+
+            // A state machine and the box that holds it are called through their interfaces, which no instruction shows.
+            var reached = CalledMethods.Of(method).Concat(arguments.Where(IsStateMachine).SelectMany(MethodsOf))
+                .Concat(method.DeclaringType.GenericTypeArguments.Any(IsStateMachine) ? MethodsOf(method.DeclaringType) : []);
+            foreach (var next in reached.Where(next => (IsAsync(next) || ServesAsync(next)) && HasCode(next) && seen.Add(next)))
+            {
+                waiting.Enqueue(next);
+            }
+        }
+    }
+
+    internal static void Start(IEnumerable<Assembly> assemblies) =>
         new Thread(() => Warm(assemblies)) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
 
     static void Warm(IEnumerable<Assembly> assemblies)
     {
-        var methods = assemblies.SelectMany(assembly => assembly.GetTypes())
-            .SelectMany(type => type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)))
-            .Where(method => !method.ContainsGenericParameters && method.GetMethodBody() != null);
-        foreach (var method in methods)
+        foreach (var method in assemblies.SelectMany(assembly => assembly.GetTypes()).SelectMany(MethodsOf))
         {
             RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }
+
+        NativeHeap.Trim();
     }
+
+    static IEnumerable<MethodBase> MethodsOf(Type type) =>
+        type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)).Where(HasCode);
+
+    static bool HasCode(MethodBase method) => !method.ContainsGenericParameters && method.GetMethodBody() != null;
+
+    static Type[] GenericArgumentsOf(MethodBase method) => method.IsGenericMethod ? method.GetGenericArguments() : [];
+
+    static bool IsStateMachine(Type type) => type.IsValueType && type.IsAssignableTo(typeof(IAsyncStateMachine));
+
+    static bool IsAsync(MethodBase method) =>
+        IsStateMachine(method.DeclaringType!)
+        || (method.Module != typeof(Task).Module && method.IsDefined(typeof(AsyncStateMachineAttribute), inherit: false));
+
+    static bool ServesAsync(MethodBase method) =>
+        (method.IsGenericMethod || method.DeclaringType!.IsGenericType)
+        && method.DeclaringType!.Namespace is "System.Runtime.CompilerServices" or "System.Threading.Tasks";
 }

@@ -9,6 +9,7 @@ static class Splash
 {
     public static SKImage? Paint(Game game)
     {
+        View.Resize(Window.UsualSize.Width, Window.UsualSize.Height);
         if (game.MakeSplash() is not { } picture)
         {
             return null;

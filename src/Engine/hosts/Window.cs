@@ -9,6 +9,7 @@ sealed unsafe class Window : IDisposable
 {
     const uint Rgba8 = 0x8058;
     const int StencilBits = 8;
+    const int UsualHeight = 960;
     const int SpareScreens = 3;
     const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
@@ -173,18 +174,20 @@ sealed unsafe class Window : IDisposable
         SDL_Quit();
     }
 
+    /// <summary>The size in which it opens on most desktops.</summary>
+    public static (int Width, int Height) UsualSize => (UprightWidth(UsualHeight), UsualHeight);
+
+    // Slim enough to keep its scale when a footer comes.
+    static int UprightWidth(int height) => (int)(height * (1 - View.FooterShare) * 9 / 16) / 2 * 2;
+
     // A phone's shape, as high as the desktop allows but no higher than a software driver can fill in time.
-    // It is slim enough to keep its scale when a footer comes.
     static (int Width, int Height) FirstSize(bool isWide)
     {
         SDL_Rect room = default;
         var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
-            ? Math.Clamp(room.h - 64, 480, 960) / 16 * 16
-            : 960;
-        var width = isWide
-            ? Math.Min(height * 16 / 9, Math.Max(room.w, height))
-            : (int)(height * (1 - View.FooterShare) * 9 / 16);
-        return (width / 2 * 2, height);
+            ? Math.Clamp(room.h - 64, 480, UsualHeight) / 16 * 16
+            : UsualHeight;
+        return (isWide ? Math.Min(height * 16 / 9, Math.Max(room.w, height)) / 2 * 2 : UprightWidth(height), height);
     }
 
     void OpenWithGpu(string title, int width, int height, bool vsync)

@@ -32,6 +32,24 @@ public class DrawingTests
         Assert.Equal([SKColors.Red, SKColors.Lime], new[] { 4.7f, 4.3f }.Select(x => Pixel(picture, new(x, 0))));
     });
 
+    [Fact]
+    public void APanoramaShowsInPlaceAndToTheEdgeHoweverFarItIsShifted() => Fresh.Run(host =>
+    {
+        var land = World.Add(new Sprite(Art.Define("land", new(40, 20), canvas =>
+        {
+            canvas.Clear(SKColors.Red);
+            canvas.DrawRect(1, -10, 1, 20, new SKPaint { Color = SKColors.Lime });
+        })));
+        foreach (var shift in new[] { 0, 0.5f, 3 })
+        {
+            land.X = shift;
+            using var picture = host.Picture();
+
+            SKColor[] seen = [.. new[] { -5.4f, shift + 1.1f, shift + 2.1f }.Select(x => Pixel(picture, new(x, 0)))];
+            Assert.Equal([SKColors.Red, SKColors.Lime, SKColors.Red], seen);
+        }
+    });
+
     [Theory]
     [InlineData("Save all the baby quibs before the wolf comes back for them")]
     [InlineData("オオカミが戻ってくる前に、赤ちゃんをみんな助けましょう。")]

@@ -17,6 +17,19 @@ public static class SettingsAsset
         Converters = { new JsonStringEnumConverter() },
     };
 
+    /// <summary>Reads the table of the type's name and drops it, so that the next reading is quick. For any thread.</summary>
+    public static void Warm(Type table)
+    {
+        try
+        {
+            JsonSerializer.Deserialize(Resources.LoadText(table.Name) ?? "{}", table, Options);
+        }
+        catch (JsonException)
+        {
+            // Load says what is wrong with it.
+        }
+    }
+
     /// <summary>A new copy of the named table; null, with an assertion, when it is missing or does not read.</summary>
     public static T? Load<T>(string name) where T : class
     {

@@ -36,6 +36,7 @@ public sealed class LoadingScene : Component
 
         // Pictures need no consent, so they get ready while the terms are being read.
         pictures = Art.Preload(Art.Names, progress.Pictures.Report);
+        WarmUp.Start();
         if (EnvironmentArgumentHelper.HasArgument)
         {
             // Nobody is there to answer; the terms stay unaccepted.

@@ -1,0 +1,56 @@
+using System.Text.Json;
+using QorvPlatform.Tessar;
+using QorvPlatform.Tessar.Database.MarqelServer;
+
+namespace QuibBloom;
+
+/// <summary>
+/// The JSON reader compiles code for each type that it meets, which would stall the screen that first needs a table or a reply.
+/// So another core shows it those types while the title stands. Nothing that is read here is kept.
+/// </summary>
+static class WarmUp
+{
+    public static void Start()
+    {
+        if (!Application.IsHeadless)
+        {
+            var hasTeams = !string.IsNullOrWhiteSpace(TessarConfig.TessarUrl);
+            Task.Factory.StartNew(() => Warm(hasTeams), TaskCreationOptions.LongRunning).Forget();
+        }
+    }
+
+    static void Warm(bool hasTeams)
+    {
+        var types = typeof(WarmUp).Assembly.GetTypes();
+        foreach (var table in types.Where(IsTable))
+        {
+            SettingsAsset.Warm(table);
+        }
+
+        if (hasTeams)
+        {
+            WarmTeams(types);
+        }
+    }
+
+    // Opening the team panel sets off five calls and the chat at once, and their messages are all value types.
+    static void WarmTeams(Type[] types)
+    {
+        foreach (var message in types.Where(IsTeamMessage))
+        {
+            var text = SimpleJsonConverter.Serialize(Activator.CreateInstance(message)!);
+            if (!message.Name.EndsWith("Request", StringComparison.Ordinal))
+            {
+                JsonSerializer.Deserialize(text, message, GeneralSimpleJsonSerializer.Options);
+            }
+        }
+
+        CodeWarmer.WarmAsyncMethods([typeof(TeamDBController), typeof(QorvChatServerConnector), typeof(SocketManager)]);
+    }
+
+    static bool IsTable(Type type) =>
+        type.BaseType is { IsGenericType: true } parent && parent.GetGenericTypeDefinition() == typeof(SingletonScriptableBase<>);
+
+    static bool IsTeamMessage(Type type) =>
+        type is { IsValueType: true, IsEnum: false, IsNested: false } && type.Namespace == typeof(TeamListRequest).Namespace;
+}
