@@ -10,6 +10,9 @@ sealed class Books
     public int PigCoins { get; set; }
     public int CalendarCoinsOwed { get; set; }
     public int CalendarMinutesOwed { get; set; }
+    public int LivesFromTeam { get; set; }
+    public int CoinsForHelp { get; set; }
+    public int CoinsDelivered { get; set; }
     public bool HasChristmasPass { get; set; }
     public DateTime NextLife { get; set; }
     public DateTime InfiniteFrom { get; set; }

@@ -13,12 +13,14 @@ sealed class Diary
 
     public double Seconds => SecondsBefore + (double)Time.FrameCount / Time.StepsPerSecond;
 
+    public int CountOf(string what) => Tally.GetValueOrDefault(what);
+
     public void Write(string line) =>
         Lines.Add(FormattableString.Invariant($"{(int)Seconds / 60:00}:{Seconds % 60:00.00}  {line}"));
 
     public void Count(string what, string line)
     {
-        Tally[what] = Tally.GetValueOrDefault(what) + 1;
+        Tally[what] = CountOf(what) + 1;
         Write(line);
     }
 }

@@ -2,9 +2,9 @@ namespace Tests;
 
 /// <summary>The monkey's mouse, key and window. No step of the game passes without the witness looking.</summary>
 /// <param name="isShunned">Buttons that the monkey slides off rather than sets off.</param>
-sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Func<TouchArea, bool> isShunned)
+sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weather, Func<TouchArea, bool> isShunned)
 {
-    readonly Witness witness = new(host, diary, ledger);
+    readonly Witness witness = new(host, diary, ledger, weather);
 
     public void Wait(int steps)
     {
@@ -50,6 +50,17 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Func<TouchArea,
         Do(host.Escape);
     }
 
+    public void Type(string text)
+    {
+        diary.Count("type", $"type {text.ReplaceLineEndings("⏎")}");
+        Do(() => host.Type(Key.Control, Key.A));
+        Do(() => host.Type(text.TrimEnd('\n')));
+        if (text.EndsWith('\n'))
+        {
+            Do(() => host.Type(Key.Enter));
+        }
+    }
+
     public void Wheel(Vector2 point, int notches)
     {
         diary.Write($"wheel {notches}");
@@ -91,6 +102,7 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Func<TouchArea,
         if (!Application.IsQuitRequested)
         {
             step();
+            weather?.Pass();
             witness.Look();
         }
     }

@@ -43,6 +43,9 @@ sealed partial class Ledger
             case ("MultipleRewardBoxPopup", "Claim") when Scene.currentScene!.Name == Sight.Challenge:
                 AddPrizes(Scene.currentPopup!.Find("Prizes")!.Children, "challenge");
                 break;
+            case ("SelectDataConfirmPopup", "Confirm") when weather != null:
+                SeeSaveConfirmed(Scene.currentPopup!);
+                break;
             case ("FacebookLikePopup", "Visit"):
                 AddCoins(40, "visit");
                 break;

@@ -5,7 +5,7 @@ namespace Tests;
 /// them against the game after every step. So a change without a cause fails, and so does a cause without its change.
 /// The level reached is kept the same way.
 /// </summary>
-sealed partial class Ledger(Books books, Diary diary)
+sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 {
     static readonly TimeSpan LifeTime = TimeSpan.FromMinutes(30);
 
@@ -28,6 +28,8 @@ sealed partial class Ledger(Books books, Diary diary)
         SeeWheel();
         SeeBoughtMoves();
         SeeRefillClock();
+        SeeChosenSave();
+        SeeServer();
         var (coins, lives) = (Wallet.GetItemCount(ItemId.Coin), HeartSystem.CurrentCount);
         if (coins != books.Coins || lives != books.Lives)
         {

@@ -4,13 +4,13 @@ namespace Tests;
 /// Decides what to do next. Pure chance would never win a level, so it has moods: it romps for a while, then makes for the
 /// next level and plays that well or badly, and even then it cannot keep its hands still.
 /// </summary>
-sealed class Monkey
+sealed partial class Monkey
 {
-    const double ShortestSitting = 8 * 60;
-
     static readonly (int Width, int Height)[] Windows = [(540, 960), (720, 960), (1280, 720), (450, 1000), (300, 300)];
     static readonly string[] WaysOn =
         ["StartPlaying", "TermsAgree", "Play", "Next", "Retry", "Claim", "Collect", "Watch", "Stay", "Stop", "Restart"];
+    static readonly string[] Words =
+        ["Ann", "Bob", "Sprouts", "Hello all", "Garden", "a", " ", "<b>{0}", "see example.com", "한글 😀", new('w', 300)];
     static readonly string[] WaysOut = ["Close", "Cancel", "OK", "Hint"];
 
     readonly Situation situation;
@@ -22,15 +22,19 @@ sealed class Monkey
     Round? round;
     bool playsWell;
 
-    public Monkey(HeadlessHost host, Situation situation, Diary diary, Ledger ledger, Random chance)
+    public Monkey(HeadlessHost host, Situation situation, Diary diary, Ledger ledger, Weather? weather, Random chance)
     {
         (this.situation, this.diary, this.chance) = (situation, diary, chance);
-        hand = new(host, diary, ledger, IsShunned);
+        hand = new(host, diary, ledger, weather, IsShunned);
     }
+
+    /// <summary>The seconds before which it does not end the game.</summary>
+    public double ShortestSitting { get; init; }
 
     public void Act()
     {
-        if (Sight.IsCalmMap && Happens(0.2) && NextByHand() is var (name, param))
+        SeeFront();
+        if (Sight.IsCalmMap && !IsOverdue && Happens(0.2) && NextByHand() is var (name, param))
         {
             diary.Write($"the test opens {name}");
             Scene.ShowPopup(name, param());
@@ -38,6 +42,18 @@ sealed class Monkey
         else if (Happens(0.012))
         {
             Disturb();
+        }
+        else if (IsOverdue)
+        {
+            Hurry();
+        }
+        else if (Keyboard.Focus != null && Happens(0.4))
+        {
+            hand.Type(OneOf(Words) + (Happens(0.6) ? "\n" : ""));
+        }
+        else if (HasErrand && Happens(0.8))
+        {
+            RunErrand();
         }
         else if (diary.Seconds < rompsUntil || Happens(Sight.Front == Sight.Play ? situation.Fidget : 0.25))
         {
@@ -63,7 +79,6 @@ sealed class Monkey
 
     Vector2 Anywhere() => View.ToWorld(new(chance.NextSingle() * View.PixelWidth, chance.NextSingle() * View.PixelHeight));
 
-    // Each start of the game costs seconds of real time.
     bool IsShunned(TouchArea button) => (Sight.Front, button.Name) switch
     {
         (nameof(AlertBox), "Buy") => !situation.Pays,
@@ -142,17 +157,27 @@ sealed class Monkey
             "ChristmasPassBuyPopup" => ["BuyPremium"],
             "ChristmasChallengeOpenPopup" => ["Go!"],
             "ClearPopup" => WaysOn,
+            nameof(AlertBox) => ["receive", .. WaysOut],
+            "SelectDataPopup" => [OneOf(["KeepServer", "KeepDevice"])],
+            "SelectDataConfirmPopup" => ["Confirm"],
             _ => [.. WaysOn, .. WaysOut],
         };
-        var areas = Sight.Buttons.ToList();
-        if (wanted.Select(name => areas.Find(area => area.Name == name)).FirstOrDefault(area => area != null) is { } way)
-        {
-            Tap(way);
-        }
-        else if (Sight.Front != "ClearPopup")
+        if (!TapFirstOf(wanted) && Sight.Front != "ClearPopup")
         {
             Romp();
         }
+    }
+
+    bool TapFirstOf(params string[] wanted)
+    {
+        var areas = Sight.Buttons.ToList();
+        var way = wanted.Select(name => areas.Find(area => area.Name == name)).FirstOrDefault(area => area != null);
+        if (way != null)
+        {
+            Tap(way);
+        }
+
+        return way != null;
     }
 
     void Shoot(PuzzleCtrl puzzle)
@@ -193,6 +218,7 @@ sealed class Monkey
     (string, Func<object?>)? NextByHand()
     {
         var rarest = Screens.OpenedByHand.Where(popup => popup.Name != "UpdatePopup" || situation.Pays)
+            .Where(popup => !situation.IsOnline || !popup.Name.StartsWith("SelectData"))
             .MinBy(popup => (diary.Tally.GetValueOrDefault(popup.Name), chance.Next()));
         return diary.Tally.GetValueOrDefault(rarest.Name) < 2 ? rarest : null;
     }

@@ -7,32 +7,39 @@ static class Outing
 {
     const int TailLines = 70;
 
+    // Each start of the game costs seconds of real time, and memory for good.
+    const int MostSittings = 12;
+
     /// <summary>With MONKEY_LOGS naming a folder, the whole log is left there.</summary>
     /// <param name="fault">One of <see cref="Faults"/>, planted when the map first stands.</param>
     public static Diary Run(Situation situation, int seed, double minutes, string? fault = null)
     {
         using var folder = new TempFolder();
+        using var farSide = situation.IsOnline ? new FarSide() : null;
         var diary = new Diary();
         try
         {
-            Play(situation, seed, minutes * 60, diary, folder.Path, fault);
+            Play(situation, seed, minutes * 60, diary, folder.Path, farSide, fault);
             return diary;
         }
         catch (Exception error)
         {
             var tail = string.Join('\n', diary.Lines.TakeLast(TailLines));
+            diary.Lines.Add($"FAILED {error}");
             throw new InvalidOperationException($"{situation.Name}, seed {seed}: {error.Message}\n{tail}", error);
         }
         finally
         {
             if (Environment.GetEnvironmentVariable("MONKEY_LOGS") is { } logs)
             {
-                File.WriteAllLines(Path.Combine(logs, $"{situation.Name}-{seed}.log"), diary.Lines);
+                var tally = diary.Tally.Select(entry => $"TALLY {entry.Key} = {entry.Value}").Order();
+                File.WriteAllLines(Path.Combine(logs, $"{situation.Name}-{seed}.log"), diary.Lines.Concat(tally));
             }
         }
     }
 
-    static void Play(Situation situation, int seed, double seconds, Diary diary, string dataFolder, string? fault)
+    static void Play(
+        Situation situation, int seed, double seconds, Diary diary, string dataFolder, FarSide? farSide, string? fault)
     {
         var (played, clock, savedBooks) = (0.0, default(DateTimeOffset), "");
         for (var seeds = new Random(seed); played < seconds;)
@@ -49,7 +56,11 @@ static class Outing
 
                 diary.SecondsBefore = played;
                 diary.Count(played == 0 ? "start" : "restart", $"the game starts at {host.Clock.Now:s}");
-                var monkey = new Monkey(host, situation, diary, new Ledger(books, diary), chance);
+                using var weather = farSide == null ? null : new Weather(farSide, diary, chance.Next());
+                var monkey = new Monkey(host, situation, diary, new Ledger(books, diary, weather), weather, chance)
+                {
+                    ShortestSitting = Math.Max(8 * 60, seconds / MostSittings),
+                };
                 if (situation.HasBadVideos)
                 {
                     Zintra.Promotion.AdMobMediationHelper.Network = BadAds.Make(chance);

@@ -16,7 +16,9 @@ static class Screens
         ["AlertPopup"] = [Map, .. VideoOffers],
         ["SettingPopup"] = [Map],
         ["GooglePlayPopup"] = ["SettingPopup"],
-        ["FacebookResultPopup"] = ["FacebookDatasyncPopup"],
+        ["FacebookDatasyncPopup"] = [Map, "SettingPopup", "ReadyPopup", "FailPopup", "ClearPopup"],
+        ["FacebookResultPopup"] = ["FacebookDatasyncPopup", "SettingPopup"],
+        ["WaitPopup"] = ["SettingPopup"],
         ["SelectDataConfirmPopup"] = ["SelectDataPopup"],
         ["HeartPostPopup"] = [Map, Challenge],
         ["TutorialRewardPopup"] = [Map],
@@ -99,11 +101,14 @@ static class Screens
 
     public static IEnumerable<string> All =>
     [
-        "LoadingScene", Map, Play, Challenge, "ConsentWorld", nameof(AlertBox), nameof(TessarControl), nameof(VideoCard), nameof(InterstitialCard),
-        nameof(LeaderboardControl), .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
+        "LoadingScene", Map, Play, Challenge, "ConsentWorld", nameof(AlertBox), nameof(VideoCard), nameof(InterstitialCard),
+        nameof(TestSignIn), nameof(TessarControl), nameof(LeaderboardControl), "TeamInfoPopup", "InputNamePopup",
+        .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
     ];
 
+    // Two saves are put to the player wherever the server's answer finds them.
     public static bool Belongs(string popup, string beneath) =>
-        MayLieOn.GetValueOrDefault(popup, []).Contains(beneath)
+        popup == SelectDataPopupHandler.Name
+        || MayLieOn.GetValueOrDefault(popup, []).Contains(beneath)
         || (beneath == Map && OpenedByHand.Any(entry => entry.Name == popup));
 }

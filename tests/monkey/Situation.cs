@@ -13,6 +13,8 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
         new("bad-network", Level: 669, Coins: 60, Lives: 1, Skill: 0.6) { HasBadVideos = true },
         new("regular", Level: 50, Coins: 40, Lives: 5, Skill: 0.9) { Pays = true, HasWeekBehind = true, PigCoins = 180 },
         new("winter", Level: 62, Coins: 80, Lives: 4, Skill: 0.9) { Pays = true, DaysAfterWednesday = -71, IsWinter = true },
+        AllDue("online"),
+        AllDue("online-spender") with { Pays = true },
     ];
 
     public int DaysAfterWednesday { get; init; }
@@ -32,6 +34,9 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
     public double Fidget { get; init; } = 0.03;
 
     public bool HasBadVideos { get; init; }
+
+    /// <summary>Against a populated stand-in that fails at random.</summary>
+    public bool IsOnline { get; init; }
 
     /// <summary>Writes the save that such a player would have.</summary>
     public void Prepare()
@@ -58,4 +63,15 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
         Wallet.Save();
         (HeartSystem.FirstMeet, HeartSystem.CurrentCount, HeartPostOffice.PostCount) = (true, Lives, PostedLives);
     }
+
+    // The Saturday after Christmas, when a weekend's offer joins the winter's events.
+    static Situation AllDue(string name) => new(name, Level: 62, Coins: 150, Lives: 3, Skill: 0.7)
+    {
+        DaysAfterWednesday = -74,
+        IsWinter = true,
+        HasWeekBehind = true,
+        PigCoins = 180,
+        HasBadVideos = true,
+        IsOnline = true,
+    };
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Tests;
 
 /// <summary>Fails when a state that has to pass lasts too long.</summary>
@@ -8,7 +10,10 @@ sealed class StallWatch
     int shots;
     bool isDeaf;
 
-    public void Check(string front, int shotsFired)
+    /// <param name="front">What the player faces.</param>
+    /// <param name="shotsFired">In this start of the game.</param>
+    /// <param name="awaitsServer">An answer is out, and its time-out has not come: a lock may stay on for that.</param>
+    public void Check(string front, int shotsFired, bool awaitsServer)
     {
         // Hit tests of every button are too dear for every step.
         isDeaf = Time.FrameCount % 20 == 0 ? !Sight.Buttons.Any() : isDeaf;
@@ -16,11 +21,11 @@ sealed class StallWatch
         // A dialog holds the locks beneath it for as long as the player lets it stand.
         var isFree = !SystemDialog.IsAnyOpen;
         var isBare = isFree && Scene.currentPopup == null;
-        Limit(6, "The screen lock is on", isFree && (ScreenLock.IsLock || ScreenMultiLock.IsLock));
+        Limit(6, "The screen lock is on", isFree && (ScreenLock.IsLock || ScreenMultiLock.IsLock), awaitsServer);
         Limit(6, "Screens are moving", isFree && !Scene.IsSettled);
 
         // Long enough for a spin of the wheel and its flight, with a claim between them that comes too quickly to be seen here.
-        Limit(12, "Dead end: nothing answers a tap", isDeaf && front == place.Front);
+        Limit(12, "Dead end: nothing answers a tap", isDeaf && front == place.Front, awaitsServer);
         Limit(6, "A fly-in is under way", isFree && (CoinAnimation.IsPlaying || ItemGainAnimation.IsPlaying));
         Limit(6, "The map takes no touch", isBare && Scene.currentScene?.Get<WorldSceneHandler>() is { EnableTouch: false });
         Limit(25, "The shooter takes no shot", isBare && Sight.Puzzle is { IsIdle: false });
@@ -38,9 +43,11 @@ sealed class StallWatch
             || (!HeartSystem.IsInfiniteOn && Sight.NumberOn(overlay.GetInChildren<HeartInfo>()!) != HeartSystem.CurrentCount);
     }
 
-    void Limit(int seconds, string state, bool holds)
+    void Limit(int seconds, string state, bool holds, bool isExcused = false)
     {
-        if ((stepsHeld[state] = holds ? stepsHeld.GetValueOrDefault(state) + 1 : 0) > seconds * Time.StepsPerSecond)
+        ref var steps = ref CollectionsMarshal.GetValueRefOrAddDefault(stepsHeld, state, out _);
+        steps = !holds ? 0 : isExcused ? steps : steps + 1;
+        if (steps > seconds * Time.StepsPerSecond)
         {
             Assert.Fail($"{state} for {seconds} s. On screen: {string.Join(" | ", Screen.Texts)}");
         }

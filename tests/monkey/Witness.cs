@@ -6,6 +6,7 @@ sealed class Witness
     readonly HeadlessHost host;
     readonly Diary diary;
     readonly Ledger ledger;
+    readonly Weather? weather;
     readonly StallWatch stalls = new();
     readonly HashSet<string> overlays = [];
     string front = "";
@@ -15,15 +16,18 @@ sealed class Witness
     bool isWon;
     int shots;
 
-    public Witness(HeadlessHost host, Diary diary, Ledger ledger)
+    public Witness(HeadlessHost host, Diary diary, Ledger ledger, Weather? weather)
     {
-        (this.host, this.diary, this.ledger) = (host, diary, ledger);
+        this.host = host;
+        this.diary = diary;
+        this.ledger = ledger;
+        this.weather = weather;
         PopupEvent.OnWillEnter += SeePopup;
     }
 
     public void Look()
     {
-        if (host.TakeErrors() is [var error, ..])
+        if (host.TakeErrors().Find(line => weather?.Explains(line) != true) is { } error)
         {
             Assert.Fail(error);
         }
@@ -57,7 +61,7 @@ sealed class Witness
             ledger.Check();
         }
 
-        stalls.Check(front, shots);
+        stalls.Check(front, shots, weather?.KeepsGameWaiting == true);
     }
 
     // The game logs what is thrown in here as an error, and the next look fails on that.

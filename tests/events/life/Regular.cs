@@ -20,7 +20,7 @@ sealed class Regular
 
     public Regular(HeadlessHost host, Diary diary, Books books, Chronicle chronicle)
     {
-        hand = new(host, diary, new Ledger(books, diary), _ => false);
+        hand = new(host, diary, new Ledger(books, diary), weather: null, _ => false);
         this.books = books;
         this.chronicle = chronicle;
         PopupEvent.OnWillEnter += _ => chronicle.SeePopup(Scene.currentPopup!);

@@ -38,7 +38,7 @@ public sealed partial class ChatService
 
         if (order is HeldCall held)
         {
-            await held.Wait(Server.Stopping);
+            order = await held.Wait(Server.Stopping);
         }
 
         if (order is Fault.CutAfter)
@@ -46,7 +46,7 @@ public sealed partial class ChatService
             guest.Socket.Mute();
         }
 
-        if (order is null or HeldCall or Fault.CutAfter && (guest.UserId != "" || name == "responseInfo"))
+        if (order is null or Fault.CutAfter && (guest.UserId != "" || name == "responseInfo"))
         {
             Server.Change(() => Handle(guest, name, payload));
         }

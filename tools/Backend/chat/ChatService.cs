@@ -12,6 +12,9 @@ public sealed partial class ChatService(Server server) : Service(server, "/chat"
     readonly Kept kept = server.State.Keep<Kept>("chat");
     readonly List<Guest> guests = [];
 
+    /// <summary>With the ids of giver and asker, under the server's lock and before either is told.</summary>
+    public event Action<string, string>? LifeGiven;
+
     public MadeUpPlayers MadeUp { get; } = new(server);
 
     Roster Roster => Server.Get<TeamService>().Roster;
@@ -85,6 +88,7 @@ public sealed partial class ChatService(Server server) : Service(server, "/chat"
             return false;
         }
 
+        LifeGiven?.Invoke(giver.UserId, askerId);
         request.senders.Add(giver.UserId);
         if (request.senders.Count >= GiversOfARequest)
         {

@@ -28,6 +28,9 @@ public sealed class Faults
     /// <summary>Befalls every call that has no order of its own, until it is set to null again.</summary>
     public Fault? Always { get; set; }
 
+    /// <summary>Asked, on the server's threads, about each path that nothing else is ordered for: a fault, a hold or null.</summary>
+    public Func<string, object?>? Otherwise { get; set; }
+
     /// <summary>Some order has not met its call yet.</summary>
     public bool IsPending => orders.Values.Any(queue => !queue.IsEmpty);
 
@@ -54,7 +57,7 @@ public sealed class Faults
     }
 
     internal object? Take(string path) =>
-        orders.TryGetValue(path, out var queue) && queue.TryDequeue(out var order) ? order : Always;
+        orders.TryGetValue(path, out var queue) && queue.TryDequeue(out var order) ? order : Always ?? Otherwise?.Invoke(path);
 
     internal async Task RunSocket(HttpContext context, RequestDelegate handler)
     {
@@ -79,14 +82,15 @@ public sealed class Faults
 /// <summary>A call that waits for the test.</summary>
 public sealed class HeldCall
 {
-    readonly TaskCompletionSource released = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly TaskCompletionSource<Fault?> released = new(TaskCreationOptions.RunContinuationsAsynchronously);
     volatile bool hasArrived;
 
     public bool HasArrived => hasArrived;
 
-    public void Release() => released.TrySetResult();
+    /// <param name="fault">What then befalls it.</param>
+    public void Release(Fault? fault = null) => released.TrySetResult(fault);
 
-    internal Task Wait(CancellationToken cancel)
+    internal Task<Fault?> Wait(CancellationToken cancel)
     {
         hasArrived = true;
         return released.Task.WaitAsync(cancel);

@@ -44,7 +44,7 @@ public sealed partial class Server
 
         if (order is HeldCall held)
         {
-            await held.Wait(Stopping);
+            order = await held.Wait(Stopping);
         }
 
         await (order switch

@@ -20,6 +20,8 @@ public class HttpTransfer
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    static int underWay;
+
     readonly HttpRequestMessage request;
     readonly CancellationTokenSource abort = new();
     Task<WebRequestError>? exchange;
@@ -36,6 +38,9 @@ public class HttpTransfer
 
         request = new HttpRequestMessage(method, address) { Content = body == null ? null : new ByteArrayContent(body) };
     }
+
+    /// <summary>The exchanges on the wire. A run in virtual time holds its clock for them.</summary>
+    internal static int UnderWay => Volatile.Read(ref underWay);
 
     public bool IsDone => exchange is { IsCompleted: true };
 
@@ -74,7 +79,7 @@ public class HttpTransfer
     }
 
     public void Send() => exchange = Servers.MayReach(request.RequestUri!.IdnHost)
-        ? Task.Run(Run)
+        ? Start()
         : Task.FromResult(WebRequestError.NoReply("not connected"));
 
     /// <summary>Sends, and resumes on the main thread at the end; after so many real seconds that end is a time-out.</summary>
@@ -114,6 +119,14 @@ public class HttpTransfer
     bool TrySetHeader(string name, string value) =>
         request.Headers.TryAddWithoutValidation(name, value)
         || (request.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
+
+    Task<WebRequestError> Start()
+    {
+        Interlocked.Increment(ref underWay);
+        var running = Task.Run(Run);
+        running.ContinueWith(_ => Interlocked.Decrement(ref underWay), TaskScheduler.Default);
+        return running;
+    }
 
     async Task<WebRequestError> Run()
     {

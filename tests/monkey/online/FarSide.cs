@@ -1,0 +1,60 @@
+using StandIn;
+
+namespace Tests;
+
+/// <summary>A populated stand-in that lasts through an outing, and what it has granted the player by its own records.</summary>
+sealed class FarSide : IDisposable
+{
+    const int WelcomeCoins = 100;
+
+    // Plain, so that every start of the game shares them.
+    readonly int[] livesGot = [0];
+    readonly int[] livesGiven = [0];
+    readonly int[] coinsSent = [0];
+
+    public FarSide()
+    {
+        Server = Server.Start(new() { IsPopulated = true, Clock = new ShiftedClock(DateTimeOffset.UnixEpoch) });
+        Server.Chat().MadeUp.Pace = TimeSpan.FromMilliseconds(10);
+        Server.Chat().LifeGiven += (giver, asker) =>
+        {
+            livesGiven[0] += IsReal(giver) ? 1 : 0;
+            livesGot[0] += IsReal(asker) ? 1 : 0;
+        };
+    }
+
+    public Server Server { get; }
+
+    public int LivesGot => Volatile.Read(ref livesGot[0]);
+
+    public int LivesGiven => Volatile.Read(ref livesGiven[0]);
+
+    public int CoinsClaimed => Server.Change(() => coinsSent[0] + Accounts.Sum(userId =>
+        WelcomeCoins - Server.Get<ItemService>().WaitingFor(userId).Sum(item => item.itemCount)));
+
+    public string[] TeamsFounded => Server.Change(() => Server.Roster().Teams.Values
+        .Where(team => team.Members is [var founder, ..] && IsReal(founder)).Select(team => team.Id).ToArray());
+
+    string[] Accounts => [.. Server.Get<AccountService>().All().Select(account => account.UserId)];
+
+    /// <summary>While the game is closed, a delivery comes, and another device may change the cloud save.</summary>
+    public void MoveOn(Random chance)
+    {
+        foreach (var userId in Accounts)
+        {
+            var coins = chance.Next(20, 80);
+            coinsSent[0] += coins;
+            Server.Get<ItemService>().Give(userId, "inventory", ItemId.Coin, "Coins", coins);
+            var cloud = Server.Get<CloudService>();
+            if (chance.Next(3) > 0 && cloud.ObjectsOf(userId).ContainsKey(CloudRecords.WalletKey))
+            {
+                var wallet = new UserWalletData([new(ItemId.Coin, chance.Next(300))]).ToJsonStr();
+                cloud.Edit(userId, objects => objects[CloudRecords.WalletKey] = wallet);
+            }
+        }
+    }
+
+    public void Dispose() => Server.Dispose();
+
+    bool IsReal(string userId) => Server.Roster().Players.GetValueOrDefault(userId) is not { IsMadeUp: true };
+}

@@ -1,0 +1,113 @@
+using QorvPlatform.Tessar;
+
+namespace Tests;
+
+// What comes from a server: never more than its own records grant, and all of that unless the line has failed.
+sealed partial class Ledger
+{
+    const int TeamPrice = 35;
+    const int Grace = 4 * Weather.TimeOutSeconds * Time.StepsPerSecond;
+
+    readonly HashSet<string> teamsSettled = [.. weather?.FarSide.TeamsFounded ?? []];
+    int? coinsChosen;
+    bool isLevelReplaced;
+    int stepsConnected;
+    int stepsOwing;
+    int stepsUnpaid;
+    (int Lives, int Coins) lostOnTheLine;
+
+    int UnexplainedCoins => Wallet.GetItemCount(ItemId.Coin) - books.Coins;
+
+    void SeeSaveConfirmed(SceneObject question) => coinsChosen = question.GetInChildren<Panel>()!.Title.Text == "Server"
+        ? int.Parse(question.GetInChildren<ProgressCounts>()!.Coins.Text.Replace(",", ""))
+        : null;
+
+    void SeeChosenSave()
+    {
+        if (coinsChosen is { } coins && !Scene.IsPopupOpen(SelectDataPopupHandler.Name)
+            && (UnexplainedCoins != 0 || !MirrowenHelper.AreUploadsHeld))
+        {
+            AddCoins(coins - books.Coins, "cloud");
+            coinsChosen = null;
+            isLevelReplaced = true;
+        }
+
+        // The account lacks the wins whose uploads have failed.
+        if (isLevelReplaced)
+        {
+            books.NextLevel = LevelTool.GetFirstUnClearedLevel().levelNumber + 1;
+            isLevelReplaced = false;
+        }
+    }
+
+    void SeeServer()
+    {
+        if (weather == null)
+        {
+            return;
+        }
+
+        if (UnexplainedCoins != 0 || Time.FrameCount % Time.StepsPerSecond == 0)
+        {
+            SeeDeliveriesAndTeams(weather);
+        }
+
+        SeeLivesOfTheTeam(weather.FarSide);
+    }
+
+    void SeeDeliveriesAndTeams(Weather line)
+    {
+        var claimed = line.FarSide.CoinsClaimed - books.CoinsDelivered;
+        if (claimed > 0 && UnexplainedCoins == claimed)
+        {
+            books.CoinsDelivered += claimed;
+            AddCoins(claimed, "delivery");
+            claimed = 0;
+        }
+
+        var founded = line.FarSide.TeamsFounded.FirstOrDefault(team => !teamsSettled.Contains(team));
+        if (founded != null && UnexplainedCoins == -TeamPrice)
+        {
+            teamsSettled.Add(founded);
+            AddCoins(-TeamPrice, "team");
+            founded = null;
+        }
+
+        var isUnpaid = (claimed > 0 && line.HasAnswered("/items/ReceiveMultipleItems"))
+            || (founded != null && line.HasAnswered("/teams/teams/create"));
+        stepsUnpaid = isUnpaid ? stepsUnpaid + Time.StepsPerSecond : 0;
+        Assert.True(stepsUnpaid < Grace, "A delivery or a new team that the server has confirmed was not paid.");
+    }
+
+    void SeeLivesOfTheTeam(FarSide server)
+    {
+        if (UnexplainedCoins == 1 && books.CoinsForHelp < server.LivesGiven)
+        {
+            books.CoinsForHelp++;
+            AddCoins(1, "help");
+        }
+
+        if (HeartPostOffice.PostCount - books.PostedLives is > 0 and var posted)
+        {
+            books.PostedLives += posted;
+            books.LivesFromTeam += posted;
+            diary.Count("lives: team", $"    POST +{posted} = {books.PostedLives}: team");
+            Assert.True(books.LivesFromTeam <= server.LivesGot, "The post holds a life that nobody has given.");
+        }
+
+        // The chat has no acknowledgements: what is told over a line that has just died is gone. So is what a full post gets.
+        var owed = (Lives: server.LivesGot - books.LivesFromTeam, Coins: server.LivesGiven - books.CoinsForHelp);
+        stepsConnected = TeamDBController.Instance.IsSocketConnected ? stepsConnected + 1 : 0;
+        if (stepsConnected < Grace || books.PostedLives == HeartPostOffice.MaxPosts)
+        {
+            lostOnTheLine = owed;
+        }
+
+        stepsOwing = owed.Lives > lostOnTheLine.Lives || owed.Coins > lostOnTheLine.Coins ? stepsOwing + 1 : 0;
+        if (stepsOwing > 0)
+        {
+            Assert.True(stepsOwing < Grace, "A life from the team, or the coin for giving one, has not come over a sound line.");
+            Weather.Dawdle();
+        }
+    }
+}

@@ -1,0 +1,192 @@
+using System.Diagnostics;
+using QorvPlatform.Tessar;
+using QorvPlatform.Tessar.Database.MarqelServer;
+using StandIn;
+
+namespace Tests;
+
+/// <summary>
+/// The line between one start of the game and the stand-in. Calls fail and lag at random, in fair spells and in storms.
+/// Every lag is one of game time: the clock stands while a call is really on the wire, and runs no faster than a real one
+/// while the chat waits. So a loaded machine makes the run slower, but brings the game no other trouble.
+/// </summary>
+sealed class Weather : IDisposable
+{
+    public const int TimeOutSeconds = 5;
+
+    const int Second = Time.StepsPerSecond;
+    const int TimeOut = TimeOutSeconds * Second;
+    const string Chat = "/chat";
+
+    static readonly double[] FailingShares = [0, 0.05, 0.05, 0.15, 0.15, 0.3, 0.9];
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
+    readonly Diary diary;
+    readonly Random chance;
+    readonly Lock gate = new();
+    readonly List<(HeldCall Call, long From, long Until, Fault? Then)> held = [];
+    readonly List<(string Path, Fault Fault)> untold = [];
+    readonly Dictionary<string, long> lastSpoiled = [];
+    readonly Dictionary<string, bool> wasSpoiled = [];
+    double failingShare;
+    long frame;
+
+    public Weather(FarSide farSide, Diary diary, int seed)
+    {
+        FarSide = farSide;
+        this.diary = diary;
+        chance = new(seed);
+        failingShare = FailingShares[chance.Next(FailingShares.Length - 1)];
+        farSide.MoveOn(chance);
+        KeepClocksTogether();
+        Server.Connect(TimeOutSeconds);
+        Server.Faults.Otherwise = Meet;
+    }
+
+    public FarSide FarSide { get; }
+
+    public bool KeepsGameWaiting { get; private set; }
+
+    static bool ChatWaits => QorvChatServerConnector.LastWaitFrame == Time.FrameCount;
+
+    Server Server => FarSide.Server;
+
+    /// <summary>Gives other threads the real time that a step stands for.</summary>
+    public static void Dawdle() => Thread.Sleep(1000 / Second);
+
+    /// <summary>After every step of the game.</summary>
+    public void Pass()
+    {
+        lock (gate)
+        {
+            frame = Time.FrameCount;
+            Release(until: frame);
+            Change();
+            KeepsGameWaiting = ChatWaits || held.Exists(call => frame - call.From <= TimeOut);
+        }
+
+        if (frame % Second == 0)
+        {
+            KeepClocksTogether();
+        }
+
+        // Servers ping, and a game that hears nothing for a minute hangs up.
+        if (frame % (25 * Second) == 0 && AurikHelper.UserId is { } userId)
+        {
+            Server.Chat().SendPacket(userId, "2");
+        }
+
+        AwaitWire();
+        if (ChatWaits && !HasSpoiled(Chat, withinSteps: TimeOut))
+        {
+            Dawdle();
+        }
+    }
+
+    /// <summary>Whether the error line only reports a failure that was brought on the game just now.</summary>
+    public bool Explains(string errorLine) => FailureReports.ServiceOf(errorLine) is { } service && HasSpoiled(service, 30 * Second);
+
+    /// <summary>The newest call of that path in this start of the game was answered properly.</summary>
+    public bool HasAnswered(string path)
+    {
+        lock (gate)
+        {
+            return !wasSpoiled.GetValueOrDefault(path, true);
+        }
+    }
+
+    // Nothing of this start may reach the server during the next.
+    public void Dispose()
+    {
+        Server.Faults.Otherwise = null;
+        lock (gate)
+        {
+            Release(until: long.MaxValue);
+        }
+
+        AwaitWire();
+    }
+
+    bool HasSpoiled(string service, int withinSteps)
+    {
+        lock (gate)
+        {
+            return lastSpoiled.TryGetValue(service, out var when) && frame - when <= withinSteps;
+        }
+    }
+
+    object? Meet(string path)
+    {
+        lock (gate)
+        {
+            Fault? fault = chance.NextDouble() < failingShare ? Enum.GetValues<Fault>()[chance.Next(5)] : null;
+            wasSpoiled[path] = fault != null;
+            if (fault != null)
+            {
+                lastSpoiled[path[..path.IndexOf('/', 1)]] = frame;
+                untold.Add((path, fault.Value));
+            }
+
+            if (path.StartsWith(Chat))
+            {
+                return fault;
+            }
+
+            var call = new HeldCall();
+            var lag = chance.Next(10) == 0 ? chance.Next(TimeOut - Second) : chance.Next(Second / 3);
+            held.Add(fault == Fault.Silence ? (call, frame, frame + 12 * TimeOut, Fault.CutBefore) : (call, frame, frame + lag, fault));
+            return call;
+        }
+    }
+
+    void Release(long until)
+    {
+        foreach (var (call, _, _, then) in held.Where(call => call.Until <= until))
+        {
+            call.Release(then);
+        }
+
+        held.RemoveAll(call => call.Until <= until);
+    }
+
+    void Change()
+    {
+        untold.ForEach(call => diary.Count($"fault: {call.Path.Split('/')[1]}", $"    FAULT {call.Fault} on {call.Path}"));
+        untold.Clear();
+        if (frame % Second != 0)
+        {
+            return;
+        }
+
+        if (chance.Next(failingShare > 0.5 ? 20 : 90) == 0)
+        {
+            failingShare = FailingShares[chance.Next(FailingShares.Length)];
+        }
+
+        if (TeamDBController.Instance.IsSocketConnected && chance.NextDouble() < failingShare / 20)
+        {
+            diary.Count("dropped socket", "    FAULT the socket drops");
+            lastSpoiled[Chat] = frame;
+            Server.Faults.DropSockets();
+        }
+    }
+
+    void AwaitWire()
+    {
+        for (var start = Stopwatch.GetTimestamp(); HttpTransfer.UnderWay > 0 && HttpTransfer.UnderWay > CountHeld();)
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, "A call has stayed on the wire.");
+            Thread.Sleep(1);
+        }
+
+        int CountHeld()
+        {
+            lock (gate)
+            {
+                return held.Count;
+            }
+        }
+    }
+
+    void KeepClocksTogether() => Server.AdvanceClock(Time.Clock.GetUtcNow() - Server.Now);
+}
