@@ -4,6 +4,10 @@ namespace Tests;
 sealed class Books
 {
     public int NextLevel { get; set; }
+
+    /// <summary>Wins beyond a gap, which a shorter save from the cloud leaves.</summary>
+    public HashSet<int> ClearedAhead { get; set; } = [];
+
     public int Coins { get; set; }
     public int Lives { get; set; }
     public int PostedLives { get; set; }

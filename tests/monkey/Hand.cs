@@ -77,6 +77,7 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
     public void Minimise(TimeSpan time)
     {
         diary.Count("minimise", $"minimise for {time}");
+        ledger.SeeMinimise();
         host.SetFocused(false);
         host.SetPaused(true);
         host.Clock.Advance(time);

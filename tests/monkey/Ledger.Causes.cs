@@ -6,11 +6,8 @@ namespace Tests;
 sealed partial class Ledger
 {
     const int BoughtMoves = 5;
-    const int CoinsPerVideo = 10;
-    const int CoinVideosPerDay = 2;
 
     (string Popup, int Minutes)? gift;
-    string? videoOver;
     int? movesOwed;
     bool isLifeAtStake;
 
@@ -66,7 +63,16 @@ sealed partial class Ledger
 
     public void SeeWin(int level)
     {
-        books.NextLevel = Math.Min(Math.Max(books.NextLevel, level + 1), LevelTool.AllLevels.Count);
+        if (level >= books.NextLevel)
+        {
+            books.ClearedAhead.Add(level);
+        }
+
+        while (books.ClearedAhead.Remove(books.NextLevel))
+        {
+            books.NextLevel = Math.Min(books.NextLevel + 1, LevelTool.AllLevels.Count);
+        }
+
         if (isLifeAtStake)
         {
             AddLives(1, "win");
@@ -126,33 +132,5 @@ sealed partial class Ledger
             movesOwed = null;
             Assert.True(Sight.Puzzle?.Round.MovesLeft == owed, "The moves that were paid for have not come.");
         }
-    }
-
-    void SeeVideo()
-    {
-        if (Sight.Dialog?.Name == nameof(VideoCard))
-        {
-            videoOver ??= Scene.currentPopup?.Name;
-            return;
-        }
-
-        if (videoOver == "HeartPopup")
-        {
-            AddLives(1, "video");
-        }
-        else if (videoOver == "PiggyBankPopup")
-        {
-            BreakPig(CoinsForPigVideo);
-        }
-        else if (videoOver == "MetaRewardPopup")
-        {
-            var today = DateOnly.FromDateTime(Now);
-            if ((books.CoinVideos[today] = books.CoinVideos.GetValueOrDefault(today) + 1) <= CoinVideosPerDay)
-            {
-                AddCoins(CoinsPerVideo, "video");
-            }
-        }
-
-        videoOver = null;
     }
 }

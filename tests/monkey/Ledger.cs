@@ -36,7 +36,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
             Assert.Fail($"The game has {coins} coins and {lives} lives, the log explains {books.Coins} and {books.Lives}.");
         }
 
-        if (Sight.IsCalmMap && WorldSceneHandler.Instance.CurrentLevelIndex + 1 is var marked && marked != books.NextLevel)
+        if (Sight.IsCalmMap && WorldSceneHandler.Instance.CurrentLevelIndex + 1 is var marked && marked != books.NextLevel
+            && !books.ClearedAhead.Contains(marked - 1))
         {
             Assert.Fail($"The marker stands on level {marked}, the wins lead to level {books.NextLevel}.");
         }

@@ -210,6 +210,9 @@ sealed partial class Monkey
                 break;
             default:
                 hand.TurnClock(TimeSpan.FromMinutes(OneOf([-1500, -45, 20, 70, 1500])));
+
+                // The game looks at its clock once a second, and cannot know of a time that it never saw.
+                hand.Wait(Time.StepsPerSecond + 1);
                 break;
         }
     }

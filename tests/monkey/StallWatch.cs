@@ -29,6 +29,7 @@ sealed class StallWatch
         Limit(6, "A fly-in is under way", isFree && (CoinAnimation.IsPlaying || ItemGainAnimation.IsPlaying));
         Limit(6, "The map takes no touch", isBare && Scene.currentScene?.Get<WorldSceneHandler>() is { EnableTouch: false });
         Limit(25, "The shooter takes no shot", isBare && Sight.Puzzle is { IsIdle: false });
+        Limit(1, "A team popup has outlasted its panel", Sight.TeamPopup != null && Sight.Panel == null);
         Limit(2, "The map's counters are wrong", Sight.IsCalmMap && AreCountersWrong());
 
         Limit(90, "Dead end: nothing has led away from this screen", place == (front, shotsFired));

@@ -67,6 +67,12 @@ sealed class Witness
     // The game logs what is thrown in here as an error, and the next look fails on that.
     void SeePopup(string name)
     {
+        if (!Scene.IsPopupOpen(name))
+        {
+            Assert.True(Sight.Panel != null, $"{name} opens without the team's or the ranks' panel.");
+            return;
+        }
+
         string[] stack = [Scene.currentScene!.Name, .. Scene.OpenPopups];
         var beneath = stack[Array.LastIndexOf(stack, name) - 1];
         Assert.True(Screens.Belongs(name, beneath), $"{name} lies on {beneath}.");

@@ -5,9 +5,11 @@ namespace Tests;
 /// <summary>The error lines by which the game reports a call that has failed. Any other error line is a fault of its own.</summary>
 static class FailureReports
 {
+    const string TransportError = @"^M\|\d+\|(HTTP/1\.1 [45]\d\d|HttpIOException: The response ended prematurely|(?i)time ?out)";
+
     static readonly (string Service, string Pattern)[] Known =
     [
-        ("/accounts", @"/accounts/\w+::fail deserialize"),
+        ("/accounts", @"/accounts/\w+ ?::fail deserialize"),
         ("/items", @"/items/\w+::fail deserialize"),
         ("/boards", @"/boards/\S+::fail deserialize"),
         ("/cloud", @"/cloud/\w+::fail deserialize|UpdateDeviceId fail !! response is null"),
@@ -15,8 +17,16 @@ static class FailureReports
         ("/teams", @"CallRestApi :: apiUrl:\S+, (error\.text|resultString|deserialize fail) :"),
         ("/chat", "QorvChatServerConnector :: (OnError, error|ConnectAsync, error : System.TimeoutException)"),
         ("/chat", @"QorvChatServerConnector :: EmitStringAsJSONAsync eventType:\w+, error:No answer in"),
+        ("/control", @"ZintraRequest\.decrypt Fail|ParseControlCenterInfo - json is NullOrEmpty"),
+        ("/control", TransportError),
+        ("/update", "json 파싱에 실패했습니다|Json(Reader)?Exception: '<' is an invalid start"),
+        ("/update", TransportError),
+        ("/time", TransportError),
+        ("/ads", TransportError),
     ];
 
-    public static string? ServiceOf(string errorLine) =>
-        Array.Find(Known, report => Regex.IsMatch(errorLine.Split('\n')[0], report.Pattern)).Service;
+    /// <summary>The services that the line may speak of. An assertion is written with underscores for its spaces.</summary>
+    public static IEnumerable<string> ServicesOf(string errorLine) => Known
+        .Where(report => Regex.IsMatch(errorLine.Split('\n')[0].Replace('_', ' '), report.Pattern))
+        .Select(report => report.Service);
 }

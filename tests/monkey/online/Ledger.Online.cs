@@ -10,7 +10,6 @@ sealed partial class Ledger
 
     readonly HashSet<string> teamsSettled = [.. weather?.FarSide.TeamsFounded ?? []];
     int? coinsChosen;
-    bool isLevelReplaced;
     int stepsConnected;
     int stepsOwing;
     int stepsUnpaid;
@@ -29,14 +28,11 @@ sealed partial class Ledger
         {
             AddCoins(coins - books.Coins, "cloud");
             coinsChosen = null;
-            isLevelReplaced = true;
-        }
 
-        // The account lacks the wins whose uploads have failed.
-        if (isLevelReplaced)
-        {
+            // The account lacks the wins whose uploads have failed.
             books.NextLevel = LevelTool.GetFirstUnClearedLevel().levelNumber + 1;
-            isLevelReplaced = false;
+            var cleared = LevelTool.AllLevels.Where(level => level.record.isClear).Select(level => level.levelNumber + 1);
+            books.ClearedAhead = [.. cleared.Where(level => level > books.NextLevel)];
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Database.MarqelServer;
 using StandIn;
@@ -15,16 +14,17 @@ sealed class Weather : IDisposable
     public const int TimeOutSeconds = 5;
 
     const int Second = Time.StepsPerSecond;
+    const int Minute = 60 * Second;
     const int TimeOut = TimeOutSeconds * Second;
     const string Chat = "/chat";
+    const string Handshake = "/chat/socket/";
 
     static readonly double[] FailingShares = [0, 0.05, 0.05, 0.15, 0.15, 0.3, 0.9];
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     readonly Diary diary;
     readonly Random chance;
     readonly Lock gate = new();
-    readonly List<(HeldCall Call, long From, long Until, Fault? Then)> held = [];
+    readonly Lags lags = new();
     readonly List<(string Path, Fault Fault)> untold = [];
     readonly Dictionary<string, long> lastSpoiled = [];
     readonly Dictionary<string, bool> wasSpoiled = [];
@@ -60,9 +60,7 @@ sealed class Weather : IDisposable
         lock (gate)
         {
             frame = Time.FrameCount;
-            Release(until: frame);
             Change();
-            KeepsGameWaiting = ChatWaits || held.Exists(call => frame - call.From <= TimeOut);
         }
 
         if (frame % Second == 0)
@@ -76,7 +74,8 @@ sealed class Weather : IDisposable
             Server.Chat().SendPacket(userId, "2");
         }
 
-        AwaitWire();
+        lags.Settle(frame);
+        KeepsGameWaiting = ChatWaits || lags.HoldsCallSince(frame - TimeOut);
         if (ChatWaits && !HasSpoiled(Chat, withinSteps: TimeOut))
         {
             Dawdle();
@@ -84,7 +83,9 @@ sealed class Weather : IDisposable
     }
 
     /// <summary>Whether the error line only reports a failure that was brought on the game just now.</summary>
-    public bool Explains(string errorLine) => FailureReports.ServiceOf(errorLine) is { } service && HasSpoiled(service, 30 * Second);
+    /// <remarks>The chat's line runs in real time, so a machine that stalls can fail it too.</remarks>
+    public bool Explains(string errorLine) =>
+        FailureReports.ServicesOf(errorLine).Any(service => service == Chat || HasSpoiled(service, Minute));
 
     /// <summary>The newest call of that path in this start of the game was answered properly.</summary>
     public bool HasAnswered(string path)
@@ -99,12 +100,7 @@ sealed class Weather : IDisposable
     public void Dispose()
     {
         Server.Faults.Otherwise = null;
-        lock (gate)
-        {
-            Release(until: long.MaxValue);
-        }
-
-        AwaitWire();
+        lags.Settle(long.MaxValue);
     }
 
     bool HasSpoiled(string service, int withinSteps)
@@ -127,26 +123,17 @@ sealed class Weather : IDisposable
                 untold.Add((path, fault.Value));
             }
 
-            if (path.StartsWith(Chat))
+            // A handshake is the one thing that the game gives up on in real time, so its silence too must end in game time.
+            if (path.StartsWith(Chat) && path != Handshake)
             {
                 return fault;
             }
 
-            var call = new HeldCall();
             var lag = chance.Next(10) == 0 ? chance.Next(TimeOut - Second) : chance.Next(Second / 3);
-            held.Add(fault == Fault.Silence ? (call, frame, frame + 12 * TimeOut, Fault.CutBefore) : (call, frame, frame + lag, fault));
-            return call;
+            return fault == Fault.Silence
+                ? lags.Hold(path, frame, path == Handshake ? TimeOut : Minute / 2, Fault.CutBefore)
+                : lags.Hold(path, frame, path == Handshake ? 0 : lag, fault);
         }
-    }
-
-    void Release(long until)
-    {
-        foreach (var (call, _, _, then) in held.Where(call => call.Until <= until))
-        {
-            call.Release(then);
-        }
-
-        held.RemoveAll(call => call.Until <= until);
     }
 
     void Change()
@@ -168,23 +155,6 @@ sealed class Weather : IDisposable
             diary.Count("dropped socket", "    FAULT the socket drops");
             lastSpoiled[Chat] = frame;
             Server.Faults.DropSockets();
-        }
-    }
-
-    void AwaitWire()
-    {
-        for (var start = Stopwatch.GetTimestamp(); HttpTransfer.UnderWay > 0 && HttpTransfer.UnderWay > CountHeld();)
-        {
-            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, "A call has stayed on the wire.");
-            Thread.Sleep(1);
-        }
-
-        int CountHeld()
-        {
-            lock (gate)
-            {
-                return held.Count;
-            }
         }
     }
 

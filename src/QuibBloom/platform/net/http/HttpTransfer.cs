@@ -20,8 +20,6 @@ public class HttpTransfer
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    static int underWay;
-
     readonly HttpRequestMessage request;
     readonly CancellationTokenSource abort = new();
     Task<WebRequestError>? exchange;
@@ -39,8 +37,8 @@ public class HttpTransfer
         request = new HttpRequestMessage(method, address) { Content = body == null ? null : new ByteArrayContent(body) };
     }
 
-    /// <summary>The exchanges on the wire. A run in virtual time holds its clock for them.</summary>
-    internal static int UnderWay => Volatile.Read(ref underWay);
+    /// <summary>A run in virtual time holds its clock for what is on the wire.</summary>
+    internal static event Action<HttpTransfer, Uri>? Sent;
 
     public bool IsDone => exchange is { IsCompleted: true };
 
@@ -78,9 +76,12 @@ public class HttpTransfer
         }
     }
 
-    public void Send() => exchange = Servers.MayReach(request.RequestUri!.IdnHost)
-        ? Start()
-        : Task.FromResult(WebRequestError.NoReply("not connected"));
+    public void Send()
+    {
+        var address = request.RequestUri!;
+        exchange = Servers.MayReach(address.IdnHost) ? Task.Run(Run) : Task.FromResult(WebRequestError.NoReply("not connected"));
+        Sent?.Invoke(this, address);
+    }
 
     /// <summary>Sends, and resumes on the main thread at the end; after so many real seconds that end is a time-out.</summary>
     public async Task SendAsync(double limitSeconds = double.PositiveInfinity, CancellationToken cancel = default)
@@ -119,14 +120,6 @@ public class HttpTransfer
     bool TrySetHeader(string name, string value) =>
         request.Headers.TryAddWithoutValidation(name, value)
         || (request.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
-
-    Task<WebRequestError> Start()
-    {
-        Interlocked.Increment(ref underWay);
-        var running = Task.Run(Run);
-        running.ContinueWith(_ => Interlocked.Decrement(ref underWay), TaskScheduler.Default);
-        return running;
-    }
 
     async Task<WebRequestError> Run()
     {
