@@ -10,6 +10,7 @@ static class Faults
             "exception" => () => Frame.Post(() => throw new InvalidOperationException("Planted.")),
             "stray coin" => () => Wallet.Gain(ItemId.Coin, 1),
             "stray life" => () => HeartSystem.CurrentCount++,
+            "stray post" => () => HeartPostOffice.Add(1),
             "stray minutes" => () => HeartSystem.InfiniteEndTime = HeartSystem.InfiniteEndTime.AddSeconds(50),
             "marker astray" => () => WorldSceneHandler.Instance.SetQuib(LevelTool.AllLevels[0]),
             "lock left on" => ScreenLock.Lock,

@@ -17,6 +17,9 @@ sealed partial class Monkey
 
     bool IsOverdue => diary.Seconds - lastInLevel > 180 || (front != Sight.Play && diary.Seconds - frontSince > 45);
 
+    // Only a start of the game finds out that another device has changed the save.
+    bool HasCloudToMeet => AurikHelper.IsSocialLoggedIn && diary.CountOf("coins: cloud") == 0 && diary.CountOf("restart") < 4;
+
     static bool IsTyping(string placeholder) => Keyboard.Focus is TextField field && field.Placeholder == placeholder;
 
     void SeeFront()
@@ -148,7 +151,11 @@ sealed partial class Monkey
         {
             TapFirstOf("Red", Happens(0.5) ? "Leave" : "Close", "Close");
         }
-        else if (!TapFirstOf("Help", "Accept", "Ask for lives", Happens(0.1) ? "Info" : "") && TapFirstOf("Say something..."))
+        else if (Happens(0.1))
+        {
+            TapFirstOf("Info");
+        }
+        else if (!TapFirstOf("Help", "Accept", "Ask for lives") && Happens(0.3) && TapFirstOf("Say something..."))
         {
             hand.Type(OneOf(Words) + "\n");
         }

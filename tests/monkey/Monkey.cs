@@ -158,7 +158,7 @@ sealed partial class Monkey
             "ChristmasChallengeOpenPopup" => ["Go!"],
             "ClearPopup" => WaysOn,
             nameof(AlertBox) => ["receive", .. WaysOut],
-            "SelectDataPopup" => [OneOf(["KeepServer", "KeepDevice"])],
+            "SelectDataPopup" => [diary.CountOf("coins: cloud") == 0 || Happens(0.5) ? "KeepServer" : "KeepDevice"],
             "SelectDataConfirmPopup" => ["Confirm"],
             _ => [.. WaysOn, .. WaysOut],
         };
@@ -203,6 +203,7 @@ sealed partial class Monkey
                 hand.Resize(width, height);
                 break;
             case 9 when Time.UnscaledNow > ShortestSitting:
+            case < 18 when Time.UnscaledNow > ShortestSitting && HasCloudToMeet:
                 hand.CloseWindow();
                 break;
             case < 18:
@@ -222,7 +223,7 @@ sealed partial class Monkey
     {
         var rarest = Screens.OpenedByHand.Where(popup => popup.Name != "UpdatePopup" || situation.Pays)
             .Where(popup => !situation.IsOnline || !popup.Name.StartsWith("SelectData"))
-            .MinBy(popup => (diary.Tally.GetValueOrDefault(popup.Name), chance.Next()));
-        return diary.Tally.GetValueOrDefault(rarest.Name) < 2 ? rarest : null;
+            .MinBy(popup => (diary.CountOf(popup.Name), chance.Next()));
+        return diary.CountOf(rarest.Name) < 2 ? rarest : null;
     }
 }

@@ -22,7 +22,7 @@ public class MonkeyTests
         var minutes = int.Parse(Switch("MINUTES") ?? "60");
         if (Switch("SITUATION") is { } name)
         {
-            Outing.Run(Situation.All.Single(situation => situation.Name == name), Seed, minutes);
+            Outing.Run(Situation.Named(name), Seed, minutes);
             return;
         }
 
@@ -56,9 +56,13 @@ public class MonkeyTests
     [InlineData("curtain left up", "Dead end: nothing answers a tap")]
     [InlineData("popup that comes back", "Dead end: nothing has led away")]
     [InlineData("popup on the map", "ExitPopup lies on WorldScene")]
-    public void APlantedFaultIsFoundAndToldWithTheLog(string fault, string verdict)
+    [InlineData("exception", "Planted.", "online")]
+    [InlineData("stray coin", "the log explains", "online")]
+    [InlineData("stray post", "a life that nobody has given", "online")]
+    public void APlantedFaultIsFoundAndToldWithTheLog(string fault, string verdict, string situation = "short-of-coins")
     {
-        var failure = Assert.Throws<InvalidOperationException>(() => Outing.Run(Situation.All[1], seed: 1, minutes: 3, fault));
+        var failure = Assert.Throws<InvalidOperationException>(
+            () => Outing.Run(Situation.Named(situation), seed: 1, minutes: 3, fault));
         Assert.Contains(verdict, failure.Message);
         Assert.Matches(@"\n\d\d:\d\d\.\d\d  ", failure.Message);
     }

@@ -38,6 +38,8 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
     /// <summary>Against a populated stand-in that fails at random.</summary>
     public bool IsOnline { get; init; }
 
+    public static Situation Named(string name) => All.Single(situation => situation.Name == name);
+
     /// <summary>Writes the save that such a player would have.</summary>
     public void Prepare()
     {

@@ -50,6 +50,24 @@ public class FailingChatTests
     }
 
     [Fact]
+    public void AMessageThatWaitsForTheConnectionIsGivenUpWithTheTeam()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var handshake = server.Faults.Hold("/chat/socket/");
+            server.Faults.DropSockets();
+            host.UntilReal(() => handshake.HasArrived);
+            var sending = Teams.SendNormalChatMessageAsync("Too late");
+            host.Succeed(Teams.LeaveTeamAsync());
+            handshake.Release();
+            host.Expect(TransactionFail, sending);
+            Assert.DoesNotContain(server.Chat().LogOf(team.Id), entry => entry.context == "Too late");
+        });
+    }
+
+    [Fact]
     public void AGiftWhoseEchoIsLostIsPaidOnceAndOneThatComesTooLateNotAtAll()
     {
         using var server = TestServer.Start();

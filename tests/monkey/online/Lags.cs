@@ -59,7 +59,8 @@ sealed class Lags
             held.FindAll(call => call.Until <= frame).ForEach(call => call.Call.Release(call.Then));
             held.RemoveAll(call => call.Until <= frame);
             sent.RemoveAll(call => call.Transfer.IsDone);
-            return sent.CountBy(call => call.Path).FirstOrDefault(calls => calls.Value > held.Count(call => call.Path == calls.Key)).Key;
+            return sent.CountBy(call => call.Path)
+                .FirstOrDefault(calls => calls.Value > held.Count(call => call.Path == calls.Key)).Key;
         }
     }
 }

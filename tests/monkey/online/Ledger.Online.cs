@@ -77,10 +77,10 @@ sealed partial class Ledger
 
     void SeeLivesOfTheTeam(FarSide server)
     {
-        if (UnexplainedCoins == 1 && books.CoinsForHelp < server.LivesGiven)
+        if (UnexplainedCoins is > 0 and var coins && books.CoinsForHelp + coins <= server.LivesGiven)
         {
-            books.CoinsForHelp++;
-            AddCoins(1, "help");
+            books.CoinsForHelp += coins;
+            AddCoins(coins, "help");
         }
 
         if (HeartPostOffice.PostCount - books.PostedLives is > 0 and var posted)
@@ -103,7 +103,9 @@ sealed partial class Ledger
         if (stepsOwing > 0)
         {
             Assert.True(stepsOwing < Grace, "A life from the team, or the coin for giving one, has not come over a sound line.");
-            Weather.Dawdle();
+
+            // This limit is one of real time.
+            Thread.Sleep(1000 / Time.StepsPerSecond);
         }
     }
 }

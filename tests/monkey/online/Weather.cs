@@ -6,8 +6,8 @@ namespace Tests;
 
 /// <summary>
 /// The line between one start of the game and the stand-in. Calls fail and lag at random, in fair spells and in storms.
-/// Every lag is one of game time: the clock stands while a call is really on the wire, and runs no faster than a real one
-/// while the chat waits. So a loaded machine makes the run slower, but brings the game no other trouble.
+/// Every lag is one of game time: the clock stands while a call is really on the wire, and slows down while the chat waits.
+/// So a loaded machine makes the run slower, and at worst adds a time-out of the chat to those that it has to bear anyway.
 /// </summary>
 sealed class Weather : IDisposable
 {
@@ -16,6 +16,7 @@ sealed class Weather : IDisposable
     const int Second = Time.StepsPerSecond;
     const int Minute = 60 * Second;
     const int TimeOut = TimeOutSeconds * Second;
+    const int ChatStepMilliseconds = 2;
     const string Chat = "/chat";
     const string Handshake = "/chat/socket/";
 
@@ -51,9 +52,6 @@ sealed class Weather : IDisposable
 
     Server Server => FarSide.Server;
 
-    /// <summary>Gives other threads the real time that a step stands for.</summary>
-    public static void Dawdle() => Thread.Sleep(1000 / Second);
-
     /// <summary>After every step of the game.</summary>
     public void Pass()
     {
@@ -78,7 +76,7 @@ sealed class Weather : IDisposable
         KeepsGameWaiting = ChatWaits || lags.HoldsCallSince(frame - TimeOut);
         if (ChatWaits && !HasSpoiled(Chat, withinSteps: TimeOut))
         {
-            Dawdle();
+            Thread.Sleep(ChatStepMilliseconds);
         }
     }
 

@@ -45,7 +45,7 @@ public sealed partial class TeamDBController
     async Task PostNotice(string text)
     {
         var teamId = Me.MyTeamId;
-        if (await EnterMyRoom())
+        if (!string.IsNullOrEmpty(teamId) && await QorvChatServerConnector.EnterTeamChatAsync(teamId))
         {
             await QorvChatServerConnector.SendChatAsync(teamId, Me.MyUserId, Me.MyUserName, ChatType.System, text);
         }

@@ -73,8 +73,10 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>Comes before a send too, which could otherwise be first on a new connection and find itself in no room.</summary>
-    async Task<bool> EnterMyRoom() =>
-        !string.IsNullOrEmpty(tessar?.MyTeamId) && await QorvChatServerConnector.EnterTeamChatAsync(tessar.MyTeamId);
+    /// <returns>False too when the player has left that team while the connection was waited for.</returns>
+    async Task<bool> EnterMyRoom() => tessar?.MyTeamId is { Length: > 0 } teamId
+        && await QorvChatServerConnector.EnterTeamChatAsync(teamId)
+        && teamId == tessar?.MyTeamId;
 
     void SubscribeToChat()
     {
