@@ -11,7 +11,8 @@ static class Sight
     public static SceneObject? Dialog =>
         SystemDialog.IsAnyOpen ? World.Root.GetAll<SystemDialog>().LastOrDefault()?.Parent : null;
 
-    public static string Front => (Dialog ?? Scene.currentPopup ?? TeamPopup ?? Panel ?? Scene.currentScene)?.Name ?? "LoadingScene";
+    public static string Front =>
+        (Dialog ?? Scene.currentPopup ?? TeamPopup ?? Panel ?? Scene.currentScene)?.Name ?? "LoadingScene";
 
     /// <summary>What has taken the map's place without being a scene.</summary>
     public static SceneObject? Panel =>

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tests;
 
-/// <summary>The error lines by which the game reports a call that has failed. Any other error line is a fault of its own.</summary>
+/// <summary>The error lines by which the game reports a failed call. Any other is a fault of its own.</summary>
 static class FailureReports
 {
     const string TransportError = @"^M\|\d+\|(HTTP/1\.1 [45]\d\d|HttpIOException: The response ended prematurely|(?i)time ?out)";

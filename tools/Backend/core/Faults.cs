@@ -28,7 +28,7 @@ public sealed class Faults
     /// <summary>Befalls every call that has no order of its own, until it is set to null again.</summary>
     public Fault? Always { get; set; }
 
-    /// <summary>Asked, on the server's threads, about each path that nothing else is ordered for: a fault, a hold or null.</summary>
+    /// <summary>Asked, on the server's threads, about each path that has no order: a fault, a hold or null.</summary>
     public Func<string, object?>? Otherwise { get; set; }
 
     /// <summary>Some order has not met its call yet.</summary>
