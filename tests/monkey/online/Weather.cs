@@ -31,6 +31,7 @@ sealed class Weather : IDisposable
     readonly Dictionary<string, bool> wasSpoiled = [];
     double failingShare;
     long frame;
+    Task? saving;
 
     public Weather(FarSide farSide, Diary diary, int seed)
     {
@@ -74,6 +75,7 @@ sealed class Weather : IDisposable
 
         lags.Settle(frame);
         KeepsGameWaiting = ChatWaits || lags.HoldsCallSince(frame - TimeOut);
+        AwaitDisk();
         if (ChatWaits && !HasSpoiled(Chat, withinSteps: TimeOut))
         {
             Thread.Sleep(ChatStepMilliseconds);
@@ -154,6 +156,14 @@ sealed class Weather : IDisposable
             lastSpoiled[Chat] = frame;
             Server.Faults.DropSockets();
         }
+    }
+
+    // A claim waits for the disk under its lock, and the disk too runs in real time. Saves end in their order.
+    void AwaitDisk()
+    {
+        saving?.Wait(TimeSpan.FromMinutes(1));
+        var isLocked = ScreenLock.IsLock && !KeepsGameWaiting && !SystemDialog.IsAnyOpen;
+        saving = isLocked && frame % Second == 0 ? Preferences.SaveAsync() : null;
     }
 
     void KeepClocksTogether() => Server.AdvanceClock(Time.Clock.GetUtcNow() - Server.Now);
