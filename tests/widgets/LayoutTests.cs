@@ -68,7 +68,7 @@ public class LayoutTests
     {
         var page = new PackagePage();
         Assert.Null(page[0]);
-        page.Reset(new PackageGrid(3, 2, Vector2.One, new(0.5f), Vector2.Zero, () => new SceneObject()));
+        page.Reset(new UIScrollPage(3, 2, Vector2.One, new(0.5f), Vector2.Zero, () => new SceneObject()));
         Assert.Equal((new Vector2(-1.5f, 0.75f), new Vector2(1.5f, -0.75f)), (page[0]!.Position, page[5]!.Position));
     });
 

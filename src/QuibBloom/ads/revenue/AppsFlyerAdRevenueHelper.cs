@@ -30,7 +30,7 @@ public static class AppsFlyerAdRevenueHelper
             return null;
         }
 
-        var isNumber = double.TryParse(request.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var cap);
-        return isNumber && double.IsFinite(cap) && cap >= 0 ? cap : null;
+        var isNumber = double.TryParse(request.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var ECPM);
+        return isNumber && double.IsFinite(ECPM) && ECPM >= 0 ? ECPM : null;
     }
 }

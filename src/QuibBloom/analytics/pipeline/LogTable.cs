@@ -6,19 +6,19 @@ namespace QuibBloom;
 /// <summary>The stored events as SQL. Every call waits for the disk: it is for the thread of the database only.</summary>
 public sealed class LogTable : IDisposable
 {
-    const string Table = AnalyticsVarrowSender.DatabaseCollectionName;
+    const string DbCollectionName = AnalyticsVarrowSender.DatabaseCollectionName;
 
     // A killed process loses nothing with this; a power cut may lose the last events, but never the file.
     const string Layout = $"""
         PRAGMA auto_vacuum = FULL;
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = NORMAL;
-        CREATE TABLE IF NOT EXISTS {Table} (
+        CREATE TABLE IF NOT EXISTS {DbCollectionName} (
             LogSchemaId TEXT PRIMARY KEY, TimeStamp INTEGER NOT NULL, EventName TEXT NOT NULL, Log TEXT NOT NULL,
             State INTEGER NOT NULL, TryCount INTEGER NOT NULL);
-        CREATE INDEX IF NOT EXISTS by_time ON {Table} (TimeStamp);
-        CREATE INDEX IF NOT EXISTS by_state ON {Table} (State);
-        CREATE INDEX IF NOT EXISTS by_tries ON {Table} (TryCount);
+        CREATE INDEX IF NOT EXISTS by_time ON {DbCollectionName} (TimeStamp);
+        CREATE INDEX IF NOT EXISTS by_state ON {DbCollectionName} (State);
+        CREATE INDEX IF NOT EXISTS by_tries ON {DbCollectionName} (TryCount);
         """;
 
     readonly SqliteConnection connection;
@@ -26,25 +26,27 @@ public sealed class LogTable : IDisposable
     public LogTable(string path) => connection = LogFile.Open(path, Layout);
 
     public void Insert(LogSchema log) => Run(
-        $"INSERT INTO {Table} VALUES ($0, $1, $2, $3, $4, $5)",
+        $"INSERT INTO {DbCollectionName} VALUES ($0, $1, $2, $3, $4, $5)",
         log.LogSchemaId, log.TimeStamp.Ticks, log.EventName, JsonSerializer.Serialize(log.Log), log.State, log.TryCount);
 
-    public void Update(LogSchema log) =>
-        Run($"UPDATE {Table} SET State = $1, TryCount = $2 WHERE LogSchemaId = $0", log.LogSchemaId, log.State, log.TryCount);
+    public void Update(LogSchema log) => Run(
+        $"UPDATE {DbCollectionName} SET State = $1, TryCount = $2 WHERE LogSchemaId = $0",
+        log.LogSchemaId, log.State, log.TryCount);
 
-    public void Delete(LogSchema log) => Run($"DELETE FROM {Table} WHERE LogSchemaId = $0", log.LogSchemaId);
+    public void Delete(LogSchema log) => Run($"DELETE FROM {DbCollectionName} WHERE LogSchemaId = $0", log.LogSchemaId);
 
-    public int DeleteOlderThan(DateTime utc) => Run($"DELETE FROM {Table} WHERE TimeStamp < $0", utc.Ticks);
+    public int DeleteOlderThan(DateTime utc) => Run($"DELETE FROM {DbCollectionName} WHERE TimeStamp < $0", utc.Ticks);
 
     /// <summary>Gives a fresh start to those that an earlier run was sending when it ended.</summary>
     public int ResetSending() =>
-        Run($"UPDATE {Table} SET State = $0, TryCount = 0 WHERE State = $1", LogState.PENDING, LogState.SENDING);
+        Run($"UPDATE {DbCollectionName} SET State = $0, TryCount = 0 WHERE State = $1", LogState.PENDING, LogState.SENDING);
 
     /// <summary>The oldest events that are not being sent, which from now on are.</summary>
     public List<LogSchema> TakeForSending(int most)
     {
         List<LogSchema> taken = [];
-        using (var query = Command($"SELECT * FROM {Table} WHERE State <> $0 ORDER BY rowid LIMIT $1", LogState.SENDING, most))
+        const string oldest = $"SELECT * FROM {DbCollectionName} WHERE State <> $0 ORDER BY rowid LIMIT $1";
+        using (var query = Command(oldest, LogState.SENDING, most))
         {
             using var rows = query.ExecuteReader();
             while (rows.Read())

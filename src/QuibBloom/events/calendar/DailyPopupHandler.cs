@@ -22,6 +22,9 @@ public sealed class DailyPopupHandler : Popup
     readonly Confetti confetti = new();
     readonly Stack missableButtons = new(Axis.Horizontal, 0.3f) { Y = ButtonY };
 
+    /// <summary>Off while today's gift is on its way, which also holds the back key.</summary>
+    TouchArea OKButtonCollider => okButton;
+
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(!DailyReward.HasGotToday, "Today's reward of the calendar is taken already.");
@@ -36,14 +39,14 @@ public sealed class DailyPopupHandler : Popup
         ShowButtons(isMissed: DailyReward.MissContinue && !DailyReward.HasGotToday);
         if (!DailyReward.MissContinue)
         {
-            okButton.Interactable = false;
+            OKButtonCollider.Interactable = false;
             After(GiftDelay, GetRewardOfToday);
         }
     }
 
     public override void OnEscape()
     {
-        if (okButton.Interactable)
+        if (OKButtonCollider.Interactable)
         {
             Close();
         }
@@ -112,7 +115,7 @@ public sealed class DailyPopupHandler : Popup
     {
         missableButtons.Active = isMissed;
         okButton.Active = !isMissed;
-        okButton.Interactable = true;
+        OKButtonCollider.Interactable = true;
         subtitle.Text = isMissed ? $"{Lettering.Stress}Oh no, you missed a day!"
             : DailyReward.HasGotAllReward ? $"{Lettering.Stress}A whole week. Well done!"
             : "Come back every day for a week!";

@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>A picture that fills from its left edge.</summary>
 public sealed class FillBarProgress : CutSprite
 {
-    public FillBarProgress(string image, Vector2? size = null) : base(image, size) => Redraw();
+    public FillBarProgress(string image, Vector2? size = null) : base(image, size) => UpdateVertices();
 
     /// <summary>0 to 100. A value beyond that is kept, and drawn as empty or full.</summary>
     public float Percent
@@ -12,7 +12,7 @@ public sealed class FillBarProgress : CutSprite
         set
         {
             field = value;
-            Redraw();
+            UpdateVertices();
         }
     }
 
@@ -23,9 +23,9 @@ public sealed class FillBarProgress : CutSprite
         set
         {
             field = value;
-            Redraw();
+            UpdateVertices();
         }
     } = true;
 
-    void Redraw() => Cut(new(Percent / 100, 1), slides: !IsLeftDraw);
+    void UpdateVertices() => Cut(new(Percent / 100, 1), slides: !IsLeftDraw);
 }

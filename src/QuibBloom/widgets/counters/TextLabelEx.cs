@@ -7,6 +7,8 @@ namespace QuibBloom;
 /// </summary>
 public sealed class TextLabelEx : Component
 {
+    const string NUMBERS = "0123456789";
+
     Routine? routine;
 
     public static TextLabelEx? instance { get; private set; }
@@ -14,7 +16,8 @@ public sealed class TextLabelEx : Component
     /// <summary>The number made of the text's digits.</summary>
     public static int TrimToNumber(Label tm)
     {
-        if (!int.TryParse([.. tm.Text.Where(char.IsAsciiDigit)], NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+        var digits = string.Concat(tm.Text.Where(NUMBERS.Contains));
+        if (!int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out var number))
         {
             EngineLog.Error("Error : TrimToNumber");
         }

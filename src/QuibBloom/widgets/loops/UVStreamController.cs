@@ -17,13 +17,15 @@ public sealed class UVStreamController(string textureName) : Component
 
     readonly SceneObject tiles = new("Tiles");
 
+    public string TextureName { get; } = textureName;
+
     /// <summary>How far the picture is shifted, in pictures.</summary>
     public Vector2 Offset { get; private set; }
 
     protected override void Awake()
     {
         var size = Object.Bounds.Size;
-        tiles.Children.Add(Enumerable.Range(0, 9).Select(i => new Sprite(textureName)
+        tiles.Children.Add(Enumerable.Range(0, 9).Select(i => new Sprite(TextureName)
         {
             Size = size,
             Position = new Vector2(i % 3 - 1, i / 3 - 1) * size,

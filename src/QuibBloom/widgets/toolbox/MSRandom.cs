@@ -8,7 +8,7 @@ public sealed class MSRandom(long seed)
     {
     }
 
-    public int Next() => Step(ref seed);
+    public int Next() => RandomTable();
 
     /// <summary>Below <paramref name="max"/>; 0 means no bound.</summary>
     public int Next(int max) => max == 0 ? Next() : Next() % max;
@@ -24,4 +24,6 @@ public sealed class MSRandom(long seed)
         state = unchecked(state * 214013 + 2531011);
         return (int)(state >> 16) & 0x7FFF;
     }
+
+    int RandomTable() => Step(ref seed);
 }

@@ -15,7 +15,7 @@ public static partial class ZNTool
     const float CornerCut = 0.3f;
 
     /// <summary>A ribbon along the points. Its picture repeats a whole number of times, so a closed one has no seam.</summary>
-    public static Mesh CreateLineMesh(Vector2[] pos, float lineWidth, float uvScale, bool flipY, bool closed, LineOffset offset)
+    public static Mesh CreateLineMesh(Vector2[] pos, float lineWidth, float uvScale, bool flipY, bool closed, LineOffset Loffset)
     {
         Debugger.Assert(pos.Length > 1, $"ZNTool.CreateLineMesh pos lenth fail : {pos.Length}");
         var legs = pos.Zip(pos.Skip(1), (from, to) => to - from).ToArray();
@@ -26,7 +26,7 @@ public static partial class ZNTool
 
         var length = legs.Sum(leg => leg.Length());
         var uPerUnit = length > 0 ? MathF.Truncate(length + 0.5f) * uvScale / length : 0;
-        var inward = offset switch { LineOffset.Outer => 0, LineOffset.Inner => 1, _ => 0.5f };
+        var inward = Loffset switch { LineOffset.Outer => 0, LineOffset.Inner => 1, _ => 0.5f };
         var vertices = new Vertex[pos.Length * 2];
         var before = closed ? LeftOf(legs[^1]) : Vector2.Zero;
         var u = 0f;
@@ -65,11 +65,11 @@ public static partial class ZNTool
         return rounded;
     }
 
-    public static Mesh CreateBoundMeshFromRect(Rect rc, float lineWidth, float radius, float uvScale, LineOffset offset)
+    public static Mesh CreateBoundMeshFromRect(Rect rc, float lineWidth, float radius, float uvScale, LineOffset Loffset)
     {
         Vector2[] frame = [new(rc.Left, rc.Bottom), new(rc.Left, rc.Top), new(rc.Right, rc.Top), new(rc.Right, rc.Bottom)];
         var outline = MakeRound([.. frame, frame[0]], radius);
-        return CreateLineMesh([.. outline], lineWidth, uvScale, flipY: false, closed: true, offset);
+        return CreateLineMesh([.. outline], lineWidth, uvScale, flipY: false, closed: true, Loffset);
     }
 
     public static Mesh CreateBoundMeshFromBlocks(

@@ -39,6 +39,7 @@ public sealed class LevelHandler : ZNRecycler
         if (box.Active)
         {
             (boxSprite.Image, box.Position) = ($"img_treasure_close_{package.boxState}", BoxOffset(Object.Position));
+            AddRewardBoxButton();
         }
 
         DoDataExchange();
@@ -77,6 +78,8 @@ public sealed class LevelHandler : ZNRecycler
         }
     }
 
+    public void AddRewardBoxButton() => box.Clicked ??= OnClickEpisodeRewardBox;
+
     public void OpenBox() => box.Active = false;
 
     internal static string MissionIconOf(Data.Level level) => level.clearCondition switch
@@ -92,7 +95,7 @@ public sealed class LevelHandler : ZNRecycler
 
     protected override void Build()
     {
-        (button.Clicked, box.Clicked) = (OnClick_Self, OnClickEpisodeRewardBox);
+        button.Clicked = OnClick_Self;
         button.Children.Add([btnSprite, bloom, levelnum, iconSprite, starBow, .. emptyStar, .. star]);
         box.Add(boxSprite);
         Object.Children.Add([shadow, box, button]);

@@ -114,8 +114,15 @@ public sealed partial class WorldSceneHandler
         onEnd?.Invoke();
     }
 
+    // Gives the popups that have just been asked for a frame to open in.
+    static IEnumerator CoDummy()
+    {
+        yield return null;
+    }
+
     IEnumerator CoAfterPopups(Task queue)
     {
+        yield return CoDummy();
         yield return Wait.Until(() => queue.IsCompleted);
         if (DailyQuestBadge.ReservedCount > 0)
         {

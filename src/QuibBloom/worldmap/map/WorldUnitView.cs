@@ -73,7 +73,7 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
     public void SetShadows()
     {
         var originInView = (Object.WorldPosition.Y - View.Bottom) / View.Height;
-        shadows.Y = Length * float.Lerp(ShadowsMinShare, ShadowsMaxShare, originInView + 1);
+        shadows.Y = Length * LerpOver(ShadowsMinShare, ShadowsMaxShare, originInView + 1);
     }
 
     internal void Set(UnitPlan plan, Data.Level[] slotLevels)
@@ -119,6 +119,9 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
         shadows.Children.Add(Enumerable.Range(0, ShadowCount).Select(_ => new MapCloud()));
         Object.Children.Add([land, gate, shadows, comingSoon, clouds, buttons]);
     }
+
+    // Not clamped: the shadows drift on while the unit is far outside the window.
+    static float LerpOver(float from, float to, float t) => float.Lerp(from, to, t);
 
     void PlaceClouds(UnitPlan plan)
     {

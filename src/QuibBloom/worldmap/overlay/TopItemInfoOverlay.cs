@@ -2,7 +2,7 @@ namespace QuibBloom;
 
 /// <summary>One to three counters above a reward popup, for its rewards to fly into.</summary>
 [Template(Name)]
-public sealed class TopItemInfoOverlay : Component, IUIOverlay
+public sealed partial class TopItemInfoOverlay : Component, IUIOverlay
 {
     public const string Name = "TopItemInfoOverlay";
 
@@ -16,8 +16,6 @@ public sealed class TopItemInfoOverlay : Component, IUIOverlay
 
     static readonly float[][] AlignStandard = [[1.16f], [-3.12f, 1.16f], [-3.68f, 0, 3.68f]];
 
-    readonly ItemSlot[] slots = [new(), new(), new()];
-
     public enum Type
     {
         First,
@@ -27,20 +25,20 @@ public sealed class TopItemInfoOverlay : Component, IUIOverlay
 
     public int Order => Layer.PopupOverlays;
 
+    UISet[] UiSets { get; } = [new(), new(), new()];
+
     public void OnEnterUIOveray(object param)
     {
-        Array.ForEach(slots, slot => slot.Active = false);
+        Array.ForEach(UiSets, slot => slot.Active = false);
         if (param is not Param { itemIds: { Length: >= 1 and <= 3 } itemIds })
         {
             Debugger.Assert(false, $"{Name} needs one to three item ids.");
             return;
         }
 
-        foreach (var (slot, itemId, x) in slots.Zip(itemIds, AlignStandard[itemIds.Length - 1]))
+        foreach (var (slot, itemId, x) in UiSets.Zip(itemIds, AlignStandard[itemIds.Length - 1]))
         {
-            slot.KillTweens();
-            (slot.Active, slot.Position, slot.Zoom) = (true, new(x, SlotY), SlotZoom);
-            slot.Refresh(itemId, onAnimation: false);
+            ApplyUISet(slot, x, itemId);
         }
     }
 
@@ -51,7 +49,7 @@ public sealed class TopItemInfoOverlay : Component, IUIOverlay
     /// <summary>Flies a gained item into its counter, which then counts up. <paramref name="onEnd"/> always runs, once.</summary>
     public void ShowGetAnimation(string itemId, Type type, SceneObject from, float startScale, Action? onEnd)
     {
-        var slot = slots[(int)type];
+        var slot = UiSets[(int)type];
         var flown = itemId == Heart ? ItemId.InfiniteMinutes : itemId;
         if (!ItemGainAnimation.Show(flown, from, slot.Icon, Land, startScale, endScale: 0.5f, Ease.OutSine))
         {
@@ -60,13 +58,22 @@ public sealed class TopItemInfoOverlay : Component, IUIOverlay
 
         void Land()
         {
-            slot.Refresh(flown, onAnimation: true);
+            slot.RefreshText(flown, onAnimation: true);
             slot.PunchScale(0.08f, 0.25f);
             onEnd?.Invoke();
         }
     }
 
-    protected override void Build() => Object.Add(new Anchor(0, 1)).Children.Add(slots);
+    protected override void Build() => Object.Add(new Anchor(0, 1)).Children.Add(UiSets);
+
+    static void ApplyUISet(UISet uiSet, float x, string itemId)
+    {
+        uiSet.KillTweens();
+        uiSet.Active = true;
+        uiSet.Position = new(x, SlotY);
+        uiSet.Zoom = SlotZoom;
+        uiSet.RefreshText(itemId, onAnimation: false);
+    }
 
     public sealed class Param
     {

@@ -28,15 +28,15 @@ public sealed partial class SettingPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
+        SetAchievementButton();
         SetFaceBookButton();
-        googleButton.Active = GameService.IsOffered;
         support.Active = Help.IsAvailable;
         deleteAccount.Active = AccountDeletionHelper.IsAvailable;
         changeConsentButton.Active = Platform.IsEU();
         aurikIdCopyButton.Active = AurikHelper.UserId != null;
         aurikIdCopyText.Text = $"ID : {AurikHelper.UserId}";
         isDeleteAccount = doubleLock.Active = false;
-        FitPanel();
+        SetButtonIOS();
     }
 
     public override void OnEscape()
@@ -82,8 +82,10 @@ public sealed partial class SettingPopupHandler : Popup
         Object.Children.Add([panel, doubleLock]);
     }
 
-    /// <summary>Makes the panel as high as the rows that this player has.</summary>
-    void FitPanel()
+    void SetAchievementButton() => googleButton.Active = GameService.IsOffered;
+
+    /// <summary>Closes the panel up around this player's rows: Apple's store has one less, and others can too.</summary>
+    void SetButtonIOS()
     {
         rows.Arrange();
         panel.Size = panel.Size with { Y = rows.Length + FrameRoom };

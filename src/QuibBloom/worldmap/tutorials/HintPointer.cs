@@ -37,24 +37,22 @@ sealed class HintPointer : SceneObject
     {
         Hide();
         direction.Active = hint.isDirection;
-        if (hint.arrowType != Target.None && hint.arrowDirection != ArrowDirection.None)
+        if (hint.arrowType != Target.None)
         {
-            (arrow.Active, arrow.Rotation, arrowImg.Y) = (true, AngleOf(hint.arrowDirection), ArrowRest);
-            Beat(arrowImg.MoveTo(new(0, ArrowRest + 1), BeatSeconds), ArrowId);
+            StartArrow(hint.arrowDirection);
         }
 
         if (hint.isFinger)
         {
-            (finger.Active, fingerImg.Zoom) = (true, 1);
-            Beat(fingerImg.ScaleTo(FingerPressed, BeatSeconds), FingerId);
+            StartFinger();
         }
     }
 
     public void Hide()
     {
-        arrow.Active = finger.Active = direction.Active = false;
-        Tweens.Kill(ArrowId);
-        Tweens.Kill(FingerId);
+        direction.Active = false;
+        StopArrow();
+        StopFinger();
     }
 
     static void Beat(Tween tween, string id) => tween.Ease(Ease.Linear).Forever(LoopType.Yoyo).Id(id);
@@ -67,6 +65,36 @@ sealed class HintPointer : SceneObject
         ArrowDirection.Left => 90,
         _ => 0,
     };
+
+    void StartArrow(ArrowDirection way)
+    {
+        arrow.Active = way != ArrowDirection.None;
+        if (arrow.Active)
+        {
+            arrow.Rotation = AngleOf(way);
+            arrowImg.Y = ArrowRest;
+            Beat(arrowImg.MoveTo(new(0, ArrowRest + 1), BeatSeconds), ArrowId);
+        }
+    }
+
+    void StopArrow()
+    {
+        arrow.Active = false;
+        Tweens.Kill(ArrowId);
+    }
+
+    void StartFinger()
+    {
+        finger.Active = true;
+        fingerImg.Zoom = 1;
+        Beat(fingerImg.ScaleTo(FingerPressed, BeatSeconds), FingerId);
+    }
+
+    void StopFinger()
+    {
+        finger.Active = false;
+        Tweens.Kill(FingerId);
+    }
 
     // A swell runs along the dots the way the bubble would fly.
     void RunDots()

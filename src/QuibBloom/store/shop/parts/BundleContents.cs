@@ -14,7 +14,7 @@ public sealed class BundleContents : Sprite
     static readonly TextStyle Count = new(0, Palette.DarkInk) { Outline = 0.09f, OutlineColor = Color.White };
 
     readonly Vector2 cell;
-    readonly (string ItemId, SceneObject Root, Label Count)[] slots;
+    readonly StorePopupRewardItem[] slots;
 
     public BundleContents(string sheet, Vector2 size) : base(sheet)
     {
@@ -45,14 +45,14 @@ public sealed class BundleContents : Sprite
     {
         for (var i = 0; i < slots.Length; i++)
         {
-            var root = slots[i].Root;
+            var root = slots[i].root;
             root.KillTweens();
             root.Zoom = 0;
             root.ScaleTo(1, 0.26f).Ease(Ease.OutBack).Delay(0.12f + i * 0.05f);
         }
     }
 
-    (string, SceneObject, Label) AddSlot(string itemId)
+    StorePopupRewardItem AddSlot(string itemId)
     {
         var icon = new Sprite(ItemGainAnimation.SpriteOf(itemId)) { X = -0.2f * cell.Y, Width = cell.Y * 0.9f };
         var count = new Label("", Count with { Size = cell.Y * 0.43f })
@@ -60,6 +60,8 @@ public sealed class BundleContents : Sprite
             Position = new Vector2(0.34f, -0.22f) * cell.Y,
             MaxWidth = cell.Y * 0.62f,
         };
-        return (itemId, Add(new SceneObject(itemId) { Children = { icon, count } }), count);
+        return new(itemId, Add(new SceneObject(itemId) { Children = { icon, count } }), count);
     }
+
+    sealed record StorePopupRewardItem(string itemId, SceneObject root, Label countText);
 }

@@ -30,6 +30,8 @@ public sealed partial class ContinuePopupHandler
 
     public ContinuePopupHandler() => board = new("", OnClickClose);
 
+    Color MessageColor => PopupUiConverter.MessageColorOf(enterParam.isHardLevel);
+
     protected override void Build()
     {
         (buy.Clicked, videoButton.Clicked, coinCounter.OnPlus) = (OnClickBuy, OnClickVideo, OnClickStore);
@@ -51,7 +53,7 @@ public sealed partial class ContinuePopupHandler
         fadeRoot.Children.Add([goods, message]);
         sheet.Children.Add([fadeRoot, missionViewer]);
         board.Skins.bgIn = sheet;
-        board.Skins.messages = [message, missionViewer.Message];
+        board.Skins.messages = [missionViewer.Message];
         board.Head.Children.Add([sheet, clock]);
         board.Foot.Children.Add([new MainStep(buy) { Y = 1.6f }, videoButton]);
         Object.Children.Add([board, new Anchor(-1, 1) { Offset = new(2.3f, -0.9f), Children = { coinCounter } }]);

@@ -170,6 +170,7 @@ public sealed partial class ContinuePopupHandler : Popup
     void LayOutOffer()
     {
         board.Skins.Set(PopupUiConverter.KindOf(enterParam.isHardLevel, enterParam.isWolfLevel));
+        message.Style = message.Style with { Fill = MessageColor };
         offer = ContinueOffer.For(enterParam.tryKind);
         Debugger.Assert(offer != null, "Invalid continuePopup param");
         if (offer != null)

@@ -54,6 +54,8 @@ public sealed class PopupUiConverter
     /// <summary>The colour of a level's numbers: its mission's, which would clash with the hard skin.</summary>
     public static Color AccentOf(Data.Level level) => level.isHardLevel ? Skin.Hard.Outline : MissionStory.Of(level).Accent;
 
+    public static Color MessageColorOf(bool isHard) => isHard ? Skin.Hard.Outline : MessageBrown;
+
     public void Set(Kind kind)
     {
         var isHard = kind == Kind.Hard;
@@ -63,7 +65,7 @@ public sealed class PopupUiConverter
         bgIn?.Image = isHard ? "bg_popup_hard-in" : "bg_popup_common-in";
         Array.ForEach(descriptions, well => well.Image = isHard ? "bg_description_hard" : "bg_description");
         Array.ForEach(stars, hollow => hollow.Image = isHard ? "bg_star_hard" : "bg_star");
-        Ink(messages, isHard ? Skin.Hard.Outline : MessageBrown);
+        Ink(messages, MessageColorOf(isHard));
         Ink(notes, panel.Skin.Ink);
     }
 
