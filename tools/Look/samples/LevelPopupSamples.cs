@@ -17,6 +17,16 @@ static class LevelPopupSamples
     static void Ready(HeadlessHost host) =>
         Show(host, "ReadyPopup", Level(level => level.clearCondition.isGetBaby && level.levelNumber > 9));
 
+    [Sample("ReadyPopup.Opening")]
+    static void ReadyOpening(HeadlessHost host) => Show(host, "ReadyPopup", Babies, seconds: 0.02);
+
+    [Sample("ReadyPopup.Closing")]
+    static void ReadyClosing(HeadlessHost host)
+    {
+        Ready(host);
+        Scene.ClosePopup("ReadyPopup");
+    }
+
     [Sample("ReadyPopup.Winter")]
     static void ReadyWinter(HeadlessHost host) => Show(host, "ReadyPopup", DataContainer<Data.Root>.Data.eventPacks[0].levels[0]);
 

@@ -4,7 +4,7 @@ namespace QuibBloom;
 public sealed class PopupAnimation : Component, IAnimationHandler
 {
     const float OpenFromZoom = 0.65f;
-    const float CloseToZoom = 0.9f;
+    const float CloseToZoom = 0.2f;
     const float Overshoot = 1.4f;
 
     // The popup is readable well before it has come to rest.
@@ -38,7 +38,7 @@ public sealed class PopupAnimation : Component, IAnimationHandler
 
     public IEnumerator Show() => Motion.Over(openDuration, share =>
     {
-        // A panel is solid from its first frame: its parts would fade one by one and show through each other.
+        // A panel is solid from its first frame to its last: its parts would fade one by one and show through each other.
         var springs = openDirection == Direction.Middle;
         Object.Alpha = springs ? 1 : Math.Min(share / FadeInShare, 1);
         if (springs)
@@ -50,10 +50,13 @@ public sealed class PopupAnimation : Component, IAnimationHandler
     public IEnumerator Hide() => Motion.Over(closeDuration, share =>
     {
         var gone = Ease.InQuad.At(share);
-        Object.Alpha = 1 - gone;
         if (closeDirection == Direction.Middle)
         {
             Panel.Zoom = float.Lerp(1, CloseToZoom, gone);
+        }
+        else
+        {
+            Object.Alpha = 1 - gone;
         }
     });
 }
