@@ -7,12 +7,12 @@ public sealed partial class DailySpinPopupHandler
     readonly PrizeCounter counter = new();
     readonly Wheel wheel = new() { Y = 0.75f };
     readonly SpinPrize prize = new() { Order = 1 };
-    readonly QuibView quib = new() { Position = new(4.15f, -9.1f), Zoom = 0.95f };
+    readonly QuibView quib = new() { Position = new(4, -9.1f), Zoom = 0.82f };
     readonly Sprite topBackground = new() { Y = 6.85f };
     readonly Sprite bottomBackground = new() { Y = -5.2f };
     readonly Sprite banner = new() { Y = 7.05f, Width = 8.4f };
     readonly Label spinTitle = new("", Lettering.OnBanner) { Y = 0.3f, MaxWidth = 5.7f };
-    readonly Label description = new("", Lettering.Outlined(0.5f, Palette.Navy)) { Y = -1.1f, MaxWidth = 5.7f };
+    readonly Label description = new("", Lettering.Outlined(0.5f, Palette.Navy)) { Y = -1.1f, MaxWidth = 5.3f };
     readonly CloseButton closeBtn = new() { Position = new(4.6f, 8.6f) };
     readonly TextButton stopBtn = MainButton("Stop");
     readonly TextButton claimBtn = MainButton("Claim");

@@ -11,7 +11,7 @@ public abstract class OfferPopup : Popup
     const float LingerSeconds = 0.66f;
 
     readonly CoinPurse purse = new();
-    readonly Sprite quib = new() { Y = PanelHeight / 2 + 1.7f, Width = 2.7f, Order = -1 };
+    readonly Sprite quib = new() { Y = PanelHeight / 2 + 2.1f, Width = 2.7f, Order = -1 };
     readonly OfferCard card = new() { Y = 2.1f };
     readonly SaleRibbon ribbon = new(5.2f) { Y = RibbonY };
     readonly SaleRibbon hardLevelRibbon = new(7.6f, "Tricky level! Bring some help.", SaleRibbon.Gold) { Y = RibbonY };

@@ -4,18 +4,19 @@ namespace QuibBloom;
 public sealed class LevelSet(string challengeName) : SceneObject(challengeName)
 {
     // They lie on the path of the picture "challenge-ground". A shorter pack leaves some of them out.
+    // At each bend the next button stands far enough to the side for the marker's ears to pass it.
     static readonly (Vector2 Button, Vector2 Tree)[] Places =
     [
         (new(-2.3f, -7.9f), new(-3.9f, -7.4f)),
         (new(0.8f, -7.7f), new(-0.75f, -7.2f)),
-        (new(3.5f, -6.4f), new(4.6f, -5.3f)),
-        (new(2.2f, -3.9f), new(0.7f, -3.4f)),
+        (new(3.6f, -6.4f), new(4.6f, -5.3f)),
+        (new(1.75f, -3.85f), new(0.45f, -3.3f)),
         (new(-0.8f, -4), new(-2.1f, -3.2f)),
-        (new(-3.5f, -2.9f), new(-4.6f, -1.9f)),
-        (new(-2.3f, -0.4f), new(-0.8f, 0.05f)),
-        (new(0.7f, -0.5f), new(2.15f, 0)),
-        (new(3.5f, 0.6f), new(4.6f, 1.7f)),
-        (new(1.9f, 2.9f), new(3.2f, 3.5f)),
+        (new(-3.6f, -2.9f), new(-4.6f, -1.9f)),
+        (new(-1.8f, -0.35f), new(-0.5f, 0.15f)),
+        (new(0.8f, -0.5f), new(2.15f, 0)),
+        (new(3.6f, 0.6f), new(4.6f, 1.7f)),
+        (new(1.75f, 2.9f), new(3.2f, 3.5f)),
     ];
 
     public readonly string challengeName = challengeName;

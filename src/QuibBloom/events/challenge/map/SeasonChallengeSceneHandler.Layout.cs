@@ -9,7 +9,7 @@ public sealed partial class SeasonChallengeSceneHandler
     readonly List<LevelSet> levelSets = [];
     readonly SceneObject land = new("Land") { Wide = true };
     readonly ChallengeScenery scenery = new();
-    readonly QuibView figure = new() { Y = 0.52f, Zoom = 0.74f };
+    readonly QuibView figure = new() { Y = 0.52f, Zoom = 0.66f };
     readonly SceneObject quib = new("Marker") { Order = 1 };
     readonly Curtain fullScreenCurtain = new();
     readonly CoinInfo coinInfo = new() { Position = TopUI.ItemSpot };
