@@ -22,5 +22,6 @@ sealed class Books
     public DateTime InfiniteFrom { get; set; }
     public DateTime InfiniteUntil { get; set; }
     public Dictionary<DateOnly, int> CoinVideos { get; set; } = [];
+    public HashSet<string> TeamsSettled { get; set; } = [];
     public HashSet<string> GiftsTaken { get; set; } = [];
 }

@@ -8,7 +8,6 @@ sealed partial class Ledger
     const int TeamPrice = 35;
     const int Grace = 4 * Weather.TimeOutSeconds * Time.StepsPerSecond;
 
-    readonly HashSet<string> teamsSettled = [.. weather?.FarSide.TeamsFounded ?? []];
     int? coinsChosen;
     int stepsConnected;
     int stepsOwing;
@@ -61,16 +60,19 @@ sealed partial class Ledger
             claimed = 0;
         }
 
-        var founded = line.FarSide.TeamsFounded.FirstOrDefault(team => !teamsSettled.Contains(team));
-        if (founded != null && UnexplainedCoins == -TeamPrice)
+        var founded = line.FarSide.TeamsFounded.FirstOrDefault(team => !books.TeamsSettled.Contains(team));
+        var isFound = founded != null && TeamDBController.Instance.TeamData.UId == founded;
+
+        // A team whose founding comes to light later costs no more than the player has left by then.
+        var price = Math.Min(TeamPrice, books.Coins);
+        if (founded != null && UnexplainedCoins == -price && (price > 0 || isFound))
         {
-            teamsSettled.Add(founded);
-            AddCoins(-TeamPrice, "team");
-            founded = null;
+            books.TeamsSettled.Add(founded);
+            AddCoins(-price, "team");
+            isFound = false;
         }
 
-        var isUnpaid = (claimed > 0 && line.HasAnswered("/items/ReceiveMultipleItems"))
-            || (founded != null && line.HasAnswered("/teams/teams/create"));
+        var isUnpaid = isFound || (claimed > 0 && line.HasAnswered("/items/ReceiveMultipleItems"));
         stepsUnpaid = isUnpaid ? stepsUnpaid + Time.StepsPerSecond : 0;
         Assert.True(stepsUnpaid < Grace, "A delivery or a new team that the server has confirmed was not paid.");
     }

@@ -93,6 +93,26 @@ public class FailingServerTests
     }
 
     [Fact]
+    public void ATeamThatWasPaidForButNeverSeenIsNotPaidForAgain()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.SignInForTeams();
+            var coins = Coins;
+            server.Faults.Next("/teams/teams/members/read", Fault.Refuse);
+            host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
+            Assert.Equal((false, coins - 35), (Teams.HasTeam(), Coins));
+            server.Faults.Next("/teams/teams/create", Fault.CutBefore);
+            host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.Equal((true, coins - 35), (Teams.HasTeam(), Coins));
+            host.TakeErrors();
+        });
+    }
+
+    [Fact]
     public void ATeamThatIsFoundOnlyAfterARestartIsNotFree()
     {
         using var folder = new TempFolder();

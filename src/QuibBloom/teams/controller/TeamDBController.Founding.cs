@@ -8,6 +8,9 @@ public sealed partial class TeamDBController
 {
     /// <summary>The names of the teams that the server was asked for, until it is known what came of that.</summary>
     readonly OpenMatters unpaidTeams = new("QorvTessar_UnpaidTeams_Key_");
+
+    /// <summary>A team that is paid for but could not be read looks like none, and the player may ask for it again.</summary>
+    readonly OpenMatters paidTeams = new("QorvTessar_PaidTeams_Key_");
     bool isFounding;
 
     /// <summary>Does not ask <see cref="Tessar.BeforeCreateMyTeam"/>; the caller does.</summary>
@@ -28,6 +31,7 @@ public sealed partial class TeamDBController
         {
             await Arrive(TeamLogAction.Create, source: null);
             unpaidTeams.Clear();
+            paidTeams.Add(teamName);
             Me.AfterCreateMyTeam(TeamData);
         }
         else if (!wasOpen && code is not (DBErrorCode.UnknownError or DBErrorCode.ServerError))
@@ -47,10 +51,11 @@ public sealed partial class TeamDBController
             return;
         }
 
-        var isFounded = Me.Rank == MemberRank.Leader && unpaidTeams.Contains(TeamData.Name);
+        var isFounded = Me.Rank == MemberRank.Leader && unpaidTeams.Contains(TeamData.Name) && !paidTeams.Contains(TeamData.Name);
         unpaidTeams.Clear();
         if (isFounded)
         {
+            paidTeams.Add(TeamData.Name!);
             Log(TeamLogAction.Create);
             Me.AfterCreateMyTeam(TeamData);
         }

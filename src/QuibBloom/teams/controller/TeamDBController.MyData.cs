@@ -145,6 +145,7 @@ public sealed partial class TeamDBController
 
     void ForgetMembership()
     {
+        paidTeams.Clear();
         pendingTeamIdList.Clear();
         QorvChatServerConnector.ClearTeamChatCache();
         ForgetTeam();
