@@ -55,7 +55,9 @@ public sealed class WindowHost(Game game, string[] arguments)
                 return false;
             }
 
-            var opening = Task.Run(() => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile)));
+            var opening = Task.WhenAll(
+                Task.Run(() => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile))),
+                Task.Run(() => Templates.RegisterAll(game.GetType().Assembly)));
             Splash.Rehearse(window);
             using (var picture = splash.Result)
             {
@@ -99,7 +101,6 @@ public sealed class WindowHost(Game game, string[] arguments)
         SDL_EnableScreenSaver();
         Audio.Open();
         CodeWarmer.Start([typeof(Game).Assembly, .. game.Code]);
-        Templates.RegisterAll(game.GetType().Assembly);
         using var painter = Painter.Shown = new Painter(window.Gpu, mayWait: false);
         opening.Wait();
         using var signals = new StopSignals();
