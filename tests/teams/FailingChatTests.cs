@@ -50,6 +50,25 @@ public class FailingChatTests
     }
 
     [Fact]
+    public void AGoodbyeReachesTheTeamThatARefreshHasForgottenMeanwhile()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var call = server.Faults.Hold("/teams/teams/members/delete");
+            var leaving = Teams.LeaveTeamAsync();
+            host.UntilReal(() => call.HasArrived);
+            server.Faults.Next("/teams/teams/members/read", Reply.Json(StandIn.Outcome.Failure("user not found.")));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.False(Teams.HasTeam());
+            call.Release();
+            host.Succeed(leaving);
+            host.UntilReal(() => server.Chat().LogOf(team.Id).Any(entry => entry.context.Contains("has left")));
+        });
+    }
+
+    [Fact]
     public void AMessageThatWaitsForTheConnectionIsGivenUpWithTheTeam()
     {
         using var server = TestServer.Start();

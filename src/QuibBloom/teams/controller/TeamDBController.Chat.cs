@@ -42,9 +42,8 @@ public sealed partial class TeamDBController
         void See(ChatMessage message) => hasCome |= message.Type == type && message.SenderId == Me.MyUserId;
     }
 
-    async Task PostNotice(string text)
+    async Task PostNotice(string teamId, string text)
     {
-        var teamId = Me.MyTeamId;
         if (!string.IsNullOrEmpty(teamId) && await QorvChatServerConnector.EnterTeamChatAsync(teamId))
         {
             await QorvChatServerConnector.SendChatAsync(teamId, Me.MyUserId, Me.MyUserName, ChatType.System, text);

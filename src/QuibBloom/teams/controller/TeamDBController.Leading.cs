@@ -79,7 +79,7 @@ public sealed partial class TeamDBController
             var accepted = Me.GetMemberAcceptedSystemMessage(chatMessage.Sender, Me.MyUserName);
             await QorvChatServerConnector.SendChatAsync(
                 Me.MyTeamId, chatMessage.SenderId, chatMessage.Sender, ChatType.System, accepted);
-            await PostNotice(Me.GetMemberJoinedSystemMessage(chatMessage.Sender));
+            await PostNotice(Me.MyTeamId, Me.GetMemberJoinedSystemMessage(chatMessage.Sender));
         }
 
         return result;
@@ -132,7 +132,7 @@ public sealed partial class TeamDBController
             await QorvChatServerConnector.DeleteChatAsync(Me.MyTeamId, requestId);
         }
 
-        await PostNotice(Me.GetMemberKickedOutSystemMessage(memberName, Me.MyUserName));
+        await PostNotice(Me.MyTeamId, Me.GetMemberKickedOutSystemMessage(memberName, Me.MyUserName));
     }
 
     async Task<bool> AnswerJoinRequest(ChatMessage request, bool isAccepted) =>

@@ -54,6 +54,9 @@ public sealed partial class TeamDBController
 
     public async Task<DBResult> LeaveTeamAsync()
     {
+        // Taken first: a refresh that overtakes the answer forgets the team and its chat.
+        var teamId = tessar?.MyTeamId ?? "";
+        var requestId = GetHeartMessage(tessar?.MyUserId).UId;
         var result = RefusalWithoutTeam()
             ?? await QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false));
         if (result.error != DBErrorCode.None)
@@ -62,13 +65,12 @@ public sealed partial class TeamDBController
         }
 
         departures++;
-        var teamId = Me.MyTeamId;
-        if (GetHeartMessage(Me.MyUserId).UId is { Length: > 0 } requestId)
+        if (!string.IsNullOrEmpty(requestId))
         {
             await QorvChatServerConnector.DeleteChatAsync(teamId, requestId);
         }
 
-        PostNotice(Me.GetMemberLeftSystemMessage(Me.MyUserName)).Forget();
+        PostNotice(teamId, Me.GetMemberLeftSystemMessage(Me.MyUserName)).Forget();
         QorvChatServerConnector.LeaveTeamChatAsync(teamId).Forget();
         Log(TeamLogAction.Leave);
 
@@ -82,7 +84,7 @@ public sealed partial class TeamDBController
     async Task Arrive(TeamLogAction action, string? source)
     {
         await UpdateMyInfoAsync();
-        PostNotice(Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
+        PostNotice(Me.MyTeamId, Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
         Log(action, source);
     }
 
