@@ -14,6 +14,8 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
     const int SmallestLevel = -2;
     const int LargestLevel = 2;
     const int LargestSide = 4096;
+    const int PixelsPerBand = 100_000;
+    const int MostBands = 4;
     const double UploadSecondsPerFrame = 0.003;
 
     static readonly SKPaint Greying = new()
@@ -63,7 +65,7 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
             }
         }
 
-        var (image, covers) = Render(key);
+        var (image, covers) = Render(key, isAwaited: true);
         return Store(key, image, covers);
     }
 
@@ -117,17 +119,17 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
 
     void Make(Key key)
     {
-        var (image, covers) = Render(key);
+        var (image, covers) = Render(key, isAwaited: false);
         finished.Enqueue((key, image, covers));
     }
 
     Patch Store(Key key, SKImage? image, SKRect covers) => patches[key] = image == null ? default : atlas.Add(image, covers);
 
-    (SKImage?, SKRect) Render(Key key)
+    (SKImage?, SKRect) Render(Key key, bool isAwaited)
     {
         try
         {
-            return Render(key.Art.Picture, key);
+            return Render(key.Art.Picture, key, isAwaited);
         }
         catch (Exception error)
         {
@@ -136,15 +138,24 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
         }
     }
 
-    (SKImage?, SKRect) Render(SKPicture picture, Key key)
+    (SKImage?, SKRect) Render(SKPicture picture, Key key, bool isAwaited)
     {
         var size = key.Art.Size;
         var density = Math.Min(MathF.ScaleB(pixelsPerUnit, key.Level), LargestSide / Math.Max(size.X, size.Y));
         int width = Math.Max(1, (int)MathF.Round(size.X * density)), height = Math.Max(1, (int)MathF.Round(size.Y * density));
         using var surface = Surfaces.Create(null, width, height);
-        surface.Canvas.Scale(width / (size.X * Art.PixelsPerUnit), height / (size.Y * Art.PixelsPerUnit));
-        surface.Canvas.DrawPicture(picture, key.Grey ? Greying : null);
         using var pixels = surface.PeekPixels();
+
+        // A frame waits for this one, so a large picture is shared out among the cores.
+        var bands = isAwaited ? Math.Clamp(width * height / PixelsPerBand, 1, Math.Min(height, MostBands)) : 1;
+        Parallel.For(0, bands, band =>
+        {
+            int top = height * band / bands, bottom = height * (band + 1) / bands;
+            using var part = SKSurface.Create(Surfaces.Info(width, bottom - top), pixels.GetPixels(0, top), pixels.RowBytes);
+            part.Canvas.Translate(0, -top);
+            part.Canvas.Scale(width / (size.X * Art.PixelsPerUnit), height / (size.Y * Art.PixelsPerUnit));
+            part.Canvas.DrawPicture(picture, key.Grey ? Greying : null);
+        });
         var inked = InkedPart(MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()), width);
         if (inked.Width <= 0)
         {

@@ -10,13 +10,15 @@ static class Splash
     public static SKImage? Paint(Game game)
     {
         View.Resize(Window.UsualSize.Width, Window.UsualSize.Height);
+
+        // Skia is loaded here, while the pictures' file is still being read.
+        using var surface = Surfaces.Create(null, View.PixelWidth, View.PixelHeight);
+        using var painter = new Painter(null, mayWait: true);
         if (game.MakeSplash() is not { } picture)
         {
             return null;
         }
 
-        using var surface = Surfaces.Create(null, View.PixelWidth, View.PixelHeight);
-        using var painter = new Painter(null, mayWait: true);
         painter.Paint(surface, picture);
         return surface.Snapshot();
     }

@@ -45,8 +45,8 @@ public sealed class WindowHost(Game game, string[] arguments)
 
         // Opening the window mostly waits for the driver, so the first picture is painted meanwhile.
         var fault = Task.Run(Installation.FindFault);
-        var splash = Task.Run(() => fault.Result == null ? Splash.Paint(game) : null);
-        Task.Run(() => Fonts.Main);
+        var splash = Task.Run(() => Splash.Paint(game));
+        splash.ContinueWith(_ => Fonts.Main);
         using (window = new Window(game.ProductName, allowGpu: !switches.WithoutGpu, vsync: Paced, game.OpensWide))
         {
             if (fault.Result is { } advice)
@@ -56,8 +56,8 @@ public sealed class WindowHost(Game game, string[] arguments)
             }
 
             var opening = Task.WhenAll(
-                Task.Run(() => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile))),
-                Task.Run(() => Templates.RegisterAll(game.GetType().Assembly)));
+                splash.ContinueWith(_ => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile))),
+                splash.ContinueWith(_ => Templates.RegisterAll(game.GetType().Assembly)));
             Splash.Rehearse(window);
             using (var picture = splash.Result)
             {
