@@ -10,6 +10,7 @@ static class Program
         [MasterCompiler.Switch, var texts, var output] => MasterCompiler.Run(texts, output),
         [MasterCompiler.Switch, var texts, var output, MasterCompiler.LenientSwitch] => MasterCompiler.Run(texts, output, true),
         [ArtPack.Switch, var svgs, var output] => ArtPack.Compile(svgs, output),
+        [Splash.Switch, var output] => Splash.Compile(new QuibBloomGame(), output),
         _ => Play(args),
     };
 

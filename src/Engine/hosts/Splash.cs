@@ -3,15 +3,54 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// The game's first picture. It is painted on the processor while the window is still opening, and shown the moment it is.
+/// The game's first picture. The build paints it, since that takes longer than a window takes to open;
+/// it is read while the window is still opening, and shown the moment it is.
 /// </summary>
-static class Splash
+public static class Splash
 {
-    public static SKImage? Paint(Game game)
+    public const string Switch = "--paint-splash";
+
+    const string FileName = "splash.bytes";
+
+    /// <summary>Needs the compiled art beside the program. Gives the exit code.</summary>
+    public static int Compile(Game game, string outputFolder)
+    {
+        using var picture = Paint(game);
+        using var encoded = picture?.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(Path.Combine(outputFolder, FileName), encoded?.ToArray() ?? []);
+        return 0;
+    }
+
+    /// <summary>Null when the file is missing or damaged: the window then stays empty until the first frame.</summary>
+    internal static SKImage? Read()
+    {
+        var bytes = Resources.LoadBytes($"Data/{FileName}");
+        using var encoded = bytes is [_, ..] ? SKImage.FromEncodedData(bytes) : null;
+        return encoded?.ToRasterImage(ensurePixelData: true);
+    }
+
+    /// <summary>Has the driver compile its way of drawing a picture while the real one is still being read.</summary>
+    internal static void Rehearse(Window window)
+    {
+        using var blank = Surfaces.Create(null, 2, 2);
+        using var picture = blank.Snapshot();
+        window.Surface.Canvas.DrawImage(picture, 0, 0, Surfaces.Smooth);
+        window.Gpu?.Flush();
+    }
+
+    internal static void Show(SKImage picture, Window window)
+    {
+        var scale = Math.Min((float)View.PixelWidth / picture.Width, (float)View.PixelHeight / picture.Height);
+        var area =
+            Rect.Around(new Vector2(View.PixelWidth, View.PixelHeight) / 2, new Vector2(picture.Width, picture.Height) * scale);
+        window.Surface.Canvas.Clear(Painter.Void);
+        window.Surface.Canvas.DrawImage(picture, new SKRect(area.Left, area.Bottom, area.Right, area.Top), Surfaces.Smooth);
+        window.Present();
+    }
+
+    static SKImage? Paint(Game game)
     {
         View.Resize(Window.UsualSize.Width, Window.UsualSize.Height);
-
-        // Skia is loaded here, while the pictures' file is still being read.
         using var surface = Surfaces.Create(null, View.PixelWidth, View.PixelHeight);
         using var painter = new Painter(null, mayWait: true);
         if (game.MakeSplash() is not { } picture)
@@ -21,24 +60,5 @@ static class Splash
 
         painter.Paint(surface, picture);
         return surface.Snapshot();
-    }
-
-    /// <summary>Has the driver compile its way of drawing a picture while the real one is still being painted.</summary>
-    public static void Rehearse(Window window)
-    {
-        using var blank = Surfaces.Create(null, 2, 2);
-        using var picture = blank.Snapshot();
-        window.Surface.Canvas.DrawImage(picture, 0, 0, Surfaces.Smooth);
-        window.Gpu?.Flush();
-    }
-
-    public static void Show(SKImage picture, Window window)
-    {
-        var scale = Math.Min((float)View.PixelWidth / picture.Width, (float)View.PixelHeight / picture.Height);
-        var area =
-            Rect.Around(new Vector2(View.PixelWidth, View.PixelHeight) / 2, new Vector2(picture.Width, picture.Height) * scale);
-        window.Surface.Canvas.Clear(Painter.Void);
-        window.Surface.Canvas.DrawImage(picture, new SKRect(area.Left, area.Bottom, area.Right, area.Top), Surfaces.Smooth);
-        window.Present();
     }
 }

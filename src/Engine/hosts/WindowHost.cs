@@ -43,9 +43,9 @@ public sealed class WindowHost(Game game, string[] arguments)
             Resources.ReplaceFrom(switches.ConfigFolder);
         }
 
-        // Opening the window mostly waits for the driver, so the first picture is painted meanwhile.
+        // Opening the window mostly waits for the driver, so the first picture is read meanwhile.
         var fault = Task.Run(Installation.FindFault);
-        var splash = Task.Run(() => Splash.Paint(game));
+        var splash = Task.Run(Splash.Read);
         splash.ContinueWith(_ => Fonts.Main);
         using (window = new Window(game.ProductName, allowGpu: !switches.WithoutGpu, vsync: Paced, game.OpensWide))
         {
