@@ -14,7 +14,12 @@ public sealed class LoadingScene : Component
 
     const float FadeSeconds = 0.3f;
 
-    static readonly string[] MainScreens = [PlaySceneHandler.SceneName, WorldSceneHandler.SceneName, SettingOverlayHandler.Name];
+    // The last two are too large to be built within a frame.
+    static readonly string[] MainScreens =
+    [
+        PlaySceneHandler.SceneName, WorldSceneHandler.SceneName, SettingOverlayHandler.Name,
+        StorePopupHandler.Name, SeasonPassPopupHandler.Name,
+    ];
 
     readonly LoadingView view = new();
     readonly LoadingProgress progress = new();

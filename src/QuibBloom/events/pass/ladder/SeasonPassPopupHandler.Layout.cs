@@ -110,6 +110,17 @@ public sealed partial class SeasonPassPopupHandler
             gauge.Object, premiumBuyBeforeBuy, premiumBuyAfterBuy, timerTfm, info, fullScreenBtn, tutorialDisplayer, curtain,
         ]);
         Object.Add(new SceneObject("Form") { Children = { board }, Components = { new AboveBanner() } });
+        FollowSeason();
+    }
+
+    // Also on building, which happens behind the title: making all the rows takes several frames' time.
+    void FollowSeason()
+    {
+        if (SeasonPass.Current is { } season && season != CurrentSeason)
+        {
+            CurrentSeason = season;
+            CreateAllWidgets();
+        }
     }
 
     void Dress()

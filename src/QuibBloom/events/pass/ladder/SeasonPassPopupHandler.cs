@@ -23,18 +23,13 @@ public sealed partial class SeasonPassPopupHandler : Popup
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(SeasonPass.InSeason() && param is Param, $"{Name} needs a season and its parameter.");
-        if (SeasonPass.Current is not { } season)
+        if (SeasonPass.Current == null)
         {
             Close();
             return;
         }
 
-        if (season != CurrentSeason)
-        {
-            CurrentSeason = season;
-            CreateAllWidgets();
-        }
-
+        FollowSeason();
         SeasonPass.HasShownPopupWhenAvailable |= SeasonPass.IsAvailable();
         Dress();
         RefreshBuyButton();
