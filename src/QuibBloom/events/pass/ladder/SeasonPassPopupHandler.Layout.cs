@@ -116,7 +116,7 @@ public sealed partial class SeasonPassPopupHandler
     // Also on building, which happens behind the title: making all the rows takes several frames' time.
     void FollowSeason()
     {
-        if (SeasonPass.Current is { } season && season != CurrentSeason)
+        if (SeasonPass.Current is { } season && !missionWidgets.Select(row => row.Step).SequenceEqual(season.steps))
         {
             CurrentSeason = season;
             CreateAllWidgets();
