@@ -28,7 +28,7 @@ public sealed class Art
         Middle = size.X > 2 * MiddleWidth && inset == 0 ? CutMiddle() : null;
     }
 
-    /// <summary>The names of all pictures that are files.</summary>
+    /// <summary>The names of all pictures that are files, folder by folder.</summary>
     public static IEnumerable<string> Names => files.Value.Keys;
 
     public string Name { get; }

@@ -20,7 +20,8 @@ public static partial class ArtPack
     {
         var entries = new ConcurrentDictionary<string, Entry>();
         var failed = false;
-        Parallel.ForEach(Directory.GetFiles(svgFolder, "*.svg", SearchOption.AllDirectories), file =>
+        var files = Directory.GetFiles(svgFolder, "*.svg", SearchOption.AllDirectories);
+        Parallel.ForEach(files, file =>
         {
             try
             {
@@ -38,7 +39,11 @@ public static partial class ArtPack
 
         if (!failed)
         {
-            Write(Path.Combine(outputFolder, FileName), entries);
+            // A folder's pictures are mostly shown together, and this is the order in which they come onto the pages.
+            var names = files.GroupBy(Path.GetDirectoryName, file => Path.GetFileNameWithoutExtension(file))
+                .OrderBy(folder => folder.Key, StringComparer.Ordinal)
+                .SelectMany(folder => folder.Order(StringComparer.Ordinal).OrderByDescending(name => entries[name].Size.Y));
+            Write(Path.Combine(outputFolder, FileName), [.. names.Select(name => (name, entries[name]))]);
         }
 
         return failed ? 1 : 0;
@@ -61,11 +66,11 @@ public static partial class ArtPack
         return entries;
     }
 
-    static void Write(string file, IDictionary<string, Entry> entries)
+    static void Write(string file, List<(string Name, Entry Entry)> entries)
     {
         using var writer = new BinaryWriter(File.Create(file));
         writer.Write(entries.Count);
-        foreach (var (name, entry) in entries.OrderBy(pair => pair.Key, StringComparer.Ordinal))
+        foreach (var (name, entry) in entries)
         {
             writer.Write(name);
             writer.Write(entry.Size.X);

@@ -2,27 +2,35 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>The sheets in use. Sprites and letters share pages, so that most of a frame is one draw call.</summary>
-sealed class Atlas(GRContext? gpu, Batch batch, int pageSide) : IDisposable
+/// <summary>The sheets in use. Pictures that arrive together share a page, so that a screen takes few draw calls.</summary>
+sealed class Atlas(GRContext? gpu, int pageSide) : IDisposable
 {
     const int LargestOnPage = 400;
 
-    readonly List<Sheet> sheets = [];
+    // Filling the gaps of older pages would scatter a screen's small pictures over all of them.
+    const int OpenPages = 2;
+    const int QuietFrames = 30;
+
+    readonly List<Sheet> pages = [];
+    readonly List<Sheet> singles = [];
+    Sheet? spare;
     Patch? white;
+    int framesSinceAdding;
 
     /// <summary>A plain white spot, for solid colours.</summary>
     public Patch White => white ??= AddWhite();
 
-    public int PageCount { get; private set; }
+    public int PageCount => pages.Count;
 
     /// <summary>Takes over the image. <paramref name="covers"/> is in the units of whoever asks.</summary>
     public Patch Add(SKImage image, SKRect covers)
     {
+        framesSinceAdding = 0;
         var size = new SKSize(image.Width, image.Height);
-        if (image.Width * image.Height > LargestOnPage * LargestOnPage || Math.Max(image.Width, image.Height) > pageSide / 2)
+        if (image.Width * image.Height > LargestOnPage * LargestOnPage || Math.Max(image.Width, image.Height) > pageSide * 3 / 4)
         {
             var own = new Sheet(gpu, image);
-            sheets.Add(own);
+            singles.Add(own);
             if (own.Image != image)
             {
                 image.Dispose();
@@ -31,35 +39,40 @@ sealed class Atlas(GRContext? gpu, Batch batch, int pageSide) : IDisposable
             return new Patch(own, SKRect.Create(size), covers);
         }
 
-        batch.ReleaseSheet();
         using (image)
         {
-            foreach (var sheet in sheets)
+            for (var i = Math.Max(0, pages.Count - OpenPages); i < pages.Count; i++)
             {
-                if (sheet.IsPage && sheet.TryAdd(image) is { } place)
+                if (pages[i].TryAdd(image) is { } place)
                 {
-                    return new Patch(sheet, SKRect.Create(place, size), covers);
+                    return new Patch(pages[i], SKRect.Create(place, size), covers);
                 }
             }
 
-            var page = AddPage();
+            var page = spare ?? new Sheet(gpu, pageSide);
+            spare = null;
+            pages.Add(page);
             return new Patch(page, SKRect.Create(page.TryAdd(image)!.Value, size), covers);
         }
     }
 
-    /// <summary>A new page takes several frames' time without a graphics card, so it is best made ahead of need.</summary>
-    public Sheet AddPage()
+    /// <summary>
+    /// Once a frame. A new page takes much of a frame's time without a graphics card, and is needed just when a screen opens;
+    /// so the next one is made while nothing new is being shown.
+    /// </summary>
+    public void KeepSparePage()
     {
-        var page = new Sheet(gpu, pageSide);
-        sheets.Add(page);
-        PageCount++;
-        return page;
+        if (spare == null && ++framesSinceAdding > QuietFrames)
+        {
+            spare = new Sheet(gpu, pageSide);
+        }
     }
 
     public void Dispose()
     {
-        batch.ReleaseSheet();
-        sheets.ForEach(sheet => sheet.Dispose());
+        pages.ForEach(page => page.Dispose());
+        singles.ForEach(single => single.Dispose());
+        spare?.Dispose();
     }
 
     Patch AddWhite()

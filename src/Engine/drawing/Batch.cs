@@ -30,7 +30,6 @@ sealed unsafe partial class Batch
 
         Flush();
         (sheet, additive) = (next, nextAdditive);
-        paint.Shader = next.Shader;
         paint.BlendMode = additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
     }
 
@@ -61,6 +60,8 @@ sealed unsafe partial class Batch
             return;
         }
 
+        // The sheet is held for this call alone, so pictures can be added to it while their triangles are being collected.
+        paint.Shader = sheet!.Shader;
         fixed (Vector2* at = positions, from = texels)
         fixed (uint* tints = colors)
         fixed (ushort* order = indices)
@@ -70,15 +71,8 @@ sealed unsafe partial class Batch
             sk_vertices_unref(vertices);
         }
 
-        vertexCount = indexCount = 0;
-    }
-
-    /// <summary>Lets go of the current sheet, which may then be written to.</summary>
-    public void ReleaseSheet()
-    {
-        Flush();
-        sheet = null;
         paint.Shader = null;
+        vertexCount = indexCount = 0;
     }
 
     // The managed wrappers take only arrays of the exact length, which would mean new arrays in every frame.

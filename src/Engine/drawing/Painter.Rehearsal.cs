@@ -23,7 +23,6 @@ public sealed partial class Painter
     void Rehearse()
     {
         rehearsal = Rehearsal.Done;
-        atlas.AddPage();
         if (gpu == null || Pictures.Preloaded.Count == 0)
         {
             return;

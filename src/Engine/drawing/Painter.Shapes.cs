@@ -17,7 +17,7 @@ public sealed partial class Painter
     {
         if (gpu != null || top != bottom)
         {
-            Put(atlas.White, area, top, bottom);
+            Put(letters.White, area, top, bottom);
             return;
         }
 
@@ -66,7 +66,7 @@ public sealed partial class Painter
     /// </summary>
     public void Triangles(Art? art, ReadOnlySpan<Vertex> corners, bool additive = false)
     {
-        var patch = art == null ? atlas.White : Pictures.Get(art, PixelsPerUnit, grey: false);
+        var patch = art == null ? letters.White : Pictures.Get(art, PixelsPerUnit, grey: false);
         for (var i = 0; i + 2 < corners.Length && patch.Sheet != null; i += 3)
         {
             batch.Use(patch.Sheet, additive);

@@ -7,7 +7,8 @@ public sealed partial class Painter : IDisposable
 {
     // After a resize the old pixels are stretched until the window has kept its size this long.
     const int FramesUntilSettled = 15;
-    const int MostPages = 12;
+    const int MostPages = 40;
+    const int MostPixelsPerUnitOnSmallPages = 60;
 
     internal static readonly SKColor Void = new(0xFF0C1C2E);
 
@@ -17,6 +18,7 @@ public sealed partial class Painter : IDisposable
     readonly Blur blur;
     readonly SKPaint plain = new();
     Atlas atlas = null!;
+    Atlas letters = null!;
     SKSurface target = null!;
     Backdrop? hiddenBehind;
     Matrix3x2 matrix;
@@ -54,6 +56,7 @@ public sealed partial class Painter : IDisposable
     public void Dispose()
     {
         atlas.Dispose();
+        letters.Dispose();
         blur.Dispose();
     }
 
@@ -62,6 +65,12 @@ public sealed partial class Painter : IDisposable
         (target, batch.Canvas) = (surface, surface.Canvas);
         FollowWindowSize();
         Pictures.TakeFinished();
+        if (!mayWait)
+        {
+            atlas.KeepSparePage();
+            letters.KeepSparePage();
+        }
+
         if (rehearsal == Rehearsal.Due)
         {
             Rehearse();
@@ -153,12 +162,12 @@ public sealed partial class Painter : IDisposable
         hiddenBehind = node == hiddenBehind ? null : hiddenBehind;
         var color = parentColor * node.Tint;
         Color = color with { A = color.A * node.Alpha };
-        if (Color.A < 1 / 255f)
+        matrix = node.DrawMatrix * parentMatrix;
+        if (Color.A < 1 / 255f || matrix.GetDeterminant() == 0)
         {
             return;
         }
 
-        matrix = node.DrawMatrix * parentMatrix;
         var widens = node.Wide && openClips == 0 && (View.Window != View.Field || View.HasFooter);
         if (widens)
         {
@@ -204,10 +213,11 @@ public sealed partial class Painter : IDisposable
     void FollowWindowSize()
     {
         framesOffSize = Pictures.FitsView ? 0 : framesOffSize + 1;
-        if (framesOffSize > (mayWait ? 0 : FramesUntilSettled) || atlas.PageCount > MostPages)
+        if (framesOffSize > (mayWait ? 0 : FramesUntilSettled) || atlas.PageCount + letters.PageCount > MostPages)
         {
             var preloaded = Pictures.Preloaded;
             atlas.Dispose();
+            letters.Dispose();
             StartAtlas();
             Preload([.. preloaded], null).Forget();
         }
@@ -215,9 +225,11 @@ public sealed partial class Painter : IDisposable
 
     void StartAtlas()
     {
-        atlas = new Atlas(gpu, batch, pageSide: mayWait ? 1024 : 2048);
+        var pageSide = mayWait || View.PixelsPerUnit <= MostPixelsPerUnitOnSmallPages ? 1024 : 2048;
+        atlas = new Atlas(gpu, pageSide);
+        letters = new Atlas(gpu, pageSide);
         rehearsal = Rehearsal.NotYet;
         Pictures = new PictureCache(atlas, View.PixelsPerUnit, mayWait);
-        Glyphs = new GlyphCache(atlas);
+        Glyphs = new GlyphCache(letters);
     }
 }

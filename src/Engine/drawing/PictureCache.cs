@@ -14,8 +14,6 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
     const int SmallestLevel = -2;
     const int LargestLevel = 2;
     const int LargestSide = 4096;
-    const int PixelsPerBand = 100_000;
-    const int MostBands = 4;
     const double UploadSecondsPerFrame = 0.003;
 
     static readonly SKPaint Greying = new()
@@ -26,7 +24,8 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
 
     readonly Dictionary<Key, Patch> patches = [];
     readonly HashSet<Key> ordered = [];
-    readonly ConcurrentQueue<(Key Key, SKImage? Image, SKRect Covers)> finished = [];
+    readonly ConcurrentDictionary<Key, (SKImage? Image, SKRect Covers)> made = [];
+    readonly ConcurrentQueue<Key> finished = [];
 
     /// <summary>Made for a window that shows only the middle of a panorama.</summary>
     public bool IsUpright { get; } = IsViewUpright;
@@ -65,20 +64,23 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
             }
         }
 
-        var (image, covers) = Render(key, isAwaited: true);
+        var (image, covers) = made.TryRemove(key, out var ready) ? ready : Render(key);
         return Store(key, image, covers);
     }
+
+    /// <summary>Has another core make a picture that is about to be drawn.</summary>
+    public void Expect(Art art) => Order(PlainKey(art));
 
     public async Task Preload(List<Art> wanted, Action<float>? progress)
     {
         Preloaded.UnionWith(wanted);
-
-        // Pictures of like height arrive together, and so fill the rows of a page.
-        var keys = wanted.Select(art => new Key(IsUpright ? art.Middle ?? art : art, 0, false))
-            .OrderByDescending(key => key.Art.Size.Y).ToList();
+        var keys = wanted.ConvertAll(PlainKey);
         var missing = keys.Where(key => !patches.ContainsKey(key) && ordered.Add(key)).ToList();
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
-        Task.Run(() => Parallel.ForEach(Partitioner.Create(missing, loadBalance: true), cores, Make)).Forget();
+
+        // One by one, so that they come onto the pages in the order given.
+        var turns = Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering);
+        Task.Run(() => Parallel.ForEach(turns, cores, Make)).Forget();
 
         // After a resize another cache takes over, and nothing more arrives in this one.
         while (keys.Count > 0 && Painter.Shown?.Pictures == this)
@@ -94,18 +96,25 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
     public void TakeFinished()
     {
         var start = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(start).TotalSeconds < UploadSecondsPerFrame && finished.TryDequeue(out var made))
+        while (Stopwatch.GetElapsedTime(start).TotalSeconds < UploadSecondsPerFrame && finished.TryDequeue(out var key))
         {
-            if (patches.ContainsKey(made.Key))
+            if (!made.TryRemove(key, out var ready))
             {
-                made.Image?.Dispose();
+                continue;
+            }
+
+            if (patches.ContainsKey(key))
+            {
+                ready.Image?.Dispose();
             }
             else
             {
-                Store(made.Key, made.Image, made.Covers);
+                Store(key, ready.Image, ready.Covers);
             }
         }
     }
+
+    Key PlainKey(Art art) => new(IsUpright ? art.Middle ?? art : art, 0, false);
 
     float PixelsOf(Art art, int level) => MathF.ScaleB(art.Size.X * art.Size.Y * pixelsPerUnit * pixelsPerUnit, 2 * level);
 
@@ -119,17 +128,17 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
 
     void Make(Key key)
     {
-        var (image, covers) = Render(key, isAwaited: false);
-        finished.Enqueue((key, image, covers));
+        made[key] = Render(key);
+        finished.Enqueue(key);
     }
 
     Patch Store(Key key, SKImage? image, SKRect covers) => patches[key] = image == null ? default : atlas.Add(image, covers);
 
-    (SKImage?, SKRect) Render(Key key, bool isAwaited)
+    (SKImage?, SKRect) Render(Key key)
     {
         try
         {
-            return Render(key.Art.Picture, key, isAwaited);
+            return Render(key.Art.Picture, key);
         }
         catch (Exception error)
         {
@@ -138,24 +147,15 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
         }
     }
 
-    (SKImage?, SKRect) Render(SKPicture picture, Key key, bool isAwaited)
+    (SKImage?, SKRect) Render(SKPicture picture, Key key)
     {
         var size = key.Art.Size;
         var density = Math.Min(MathF.ScaleB(pixelsPerUnit, key.Level), LargestSide / Math.Max(size.X, size.Y));
         int width = Math.Max(1, (int)MathF.Round(size.X * density)), height = Math.Max(1, (int)MathF.Round(size.Y * density));
         using var surface = Surfaces.Create(null, width, height);
+        surface.Canvas.Scale(width / (size.X * Art.PixelsPerUnit), height / (size.Y * Art.PixelsPerUnit));
+        surface.Canvas.DrawPicture(picture, key.Grey ? Greying : null);
         using var pixels = surface.PeekPixels();
-
-        // A frame waits for this one, so a large picture is shared out among the cores.
-        var bands = isAwaited ? Math.Clamp(width * height / PixelsPerBand, 1, Math.Min(height, MostBands)) : 1;
-        Parallel.For(0, bands, band =>
-        {
-            int top = height * band / bands, bottom = height * (band + 1) / bands;
-            using var part = SKSurface.Create(Surfaces.Info(width, bottom - top), pixels.GetPixels(0, top), pixels.RowBytes);
-            part.Canvas.Translate(0, -top);
-            part.Canvas.Scale(width / (size.X * Art.PixelsPerUnit), height / (size.Y * Art.PixelsPerUnit));
-            part.Canvas.DrawPicture(picture, key.Grey ? Greying : null);
-        });
         var inked = InkedPart(MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()), width);
         if (inked.Width <= 0)
         {

@@ -2,64 +2,69 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>One texture: either a page that small pictures are packed onto row by row, or a single large picture.</summary>
+/// <summary>One texture: either a page that small pictures are packed onto, or a single large picture.</summary>
 sealed class Sheet : IDisposable
 {
-    const int Gap = 2;
+    // Smoothing reads this far beyond a picture's edge.
+    const int Margin = 1;
 
     static readonly SKPaint Copy = new() { BlendMode = SKBlendMode.Src };
 
-    readonly SKSurface? page;
-    readonly List<(int Top, int Height, int Used)> rows = [];
-    readonly int side;
+    readonly Skyline? room;
+    readonly PageTexture? texture;
+    readonly SKSurface? surface;
     SKImage? image;
     SKShader? shader;
 
     public Sheet(GRContext? gpu, int side)
     {
-        this.side = side;
-        page = Surfaces.Create(gpu, side, side);
-        page.Canvas.Clear();
+        room = new Skyline(side);
+        if (gpu == null)
+        {
+            surface = Surfaces.Create(null, side, side);
+            surface.Canvas.Clear();
+        }
+        else
+        {
+            texture = new PageTexture(gpu, side);
+            image = texture.Image;
+        }
     }
 
     public Sheet(GRContext? gpu, SKImage whole) =>
         image = gpu == null ? whole : whole.ToTextureImage(gpu, mipmapped: false, budgeted: false);
 
-    public bool IsPage => page != null;
-
-    public SKImage Image => image ??= page!.Snapshot();
+    public SKImage Image => image ??= surface!.Snapshot();
 
     public SKShader Shader => shader ??= Image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Surfaces.Smooth);
 
     /// <summary>Where the picture went, or null when the page is full.</summary>
     public SKPoint? TryAdd(SKImage picture)
     {
-        int width = picture.Width + Gap, height = picture.Height + Gap;
-        var row = rows.FindIndex(r => r.Height >= height && r.Height <= height * 1.3f + 4 && r.Used + width <= side);
-        if (row < 0)
+        if (room!.Place(picture.Width + 2 * Margin, picture.Height + 2 * Margin) is not { } corner)
         {
-            var top = rows is [.., var last] ? last.Top + last.Height : Gap;
-            if (top + height > side)
-            {
-                return null;
-            }
-
-            row = rows.Count;
-            rows.Add((top, height, Gap));
+            return null;
         }
 
-        // While a snapshot lives, drawing on the page would copy all of it.
-        Release();
-        var place = new SKPoint(rows[row].Used, rows[row].Top);
-        page!.Canvas.DrawImage(picture, place, default(SKSamplingOptions), Copy);
-        rows[row] = rows[row] with { Used = rows[row].Used + width };
+        var place = new SKPoint(corner.X + Margin, corner.Y + Margin);
+        if (texture == null)
+        {
+            // While a snapshot lives, drawing on the page would copy all of it.
+            Release();
+            surface!.Canvas.DrawImage(picture, place, default(SKSamplingOptions), Copy);
+        }
+        else
+        {
+            texture.Write(picture, corner, Margin);
+        }
+
         return place;
     }
 
     public void Dispose()
     {
         Release();
-        page?.Dispose();
+        surface?.Dispose();
     }
 
     void Release()
@@ -77,6 +82,8 @@ readonly record struct Patch(Sheet? Sheet, SKRect Texels, SKRect Covers);
 
 static class Surfaces
 {
+    public const uint GlRgba8 = 0x8058;
+
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     public static SKImageInfo Info(int width, int height) =>

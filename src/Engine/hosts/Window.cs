@@ -7,7 +7,6 @@ namespace Engine;
 /// <summary>The native window and the surface that fills it: OpenGL where there is any, else the processor.</summary>
 sealed unsafe class Window : IDisposable
 {
-    const uint Rgba8 = 0x8058;
     const int StencilBits = 8;
     const int UsualHeight = 960;
     const int SpareScreens = 3;
@@ -92,7 +91,7 @@ sealed unsafe class Window : IDisposable
         {
             // Skia would keep the texture through which each picture went onto its page, up to 256 MB of them.
             Gpu.SetResourceCacheLimit((long)width * height * sizeof(uint) * SpareScreens);
-            frameBuffer = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
+            frameBuffer = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Surfaces.GlRgba8));
             Surface = SKSurface.Create(Gpu, frameBuffer, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }
         else
