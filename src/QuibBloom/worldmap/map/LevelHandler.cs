@@ -13,6 +13,11 @@ public sealed class LevelHandler : ZNRecycler
     internal static readonly Vector2 IconPlace = new(0.72f, 0.5f);
 
     static readonly TextStyle Number = Lettering.Outlined(0.7f, Palette.Rust);
+    static readonly TextStyle ClosedNumber = Number with { OutlineColor = Palette.Slate, FillBottom = null };
+    static readonly TextStyle NextNumber = Number with { OutlineColor = Skin.Normal.Outline };
+    static readonly Dress Plain = new("btn_level-on", "btn_level-off", Number);
+    static readonly Dress Hard = new("btn_hard-on", "btn_hard-off", Number with { OutlineColor = Skin.Hard.Outline });
+    static readonly Dress Wolf = new("btn_wolf-on", "btn_wolf-off", Number with { OutlineColor = Skin.Wolf.Outline });
 
     readonly Sprite shadow = new("level-highlight") { Zoom = 1.12f };
     readonly Sprite btnSprite = new();
@@ -50,14 +55,13 @@ public sealed class LevelHandler : ZNRecycler
         var (record, goal) = (level.record, level.clearCondition);
         var isNext = level == LevelTool.GetFirstUnClearedLevel();
         var isOpen = record.isClear || isNext;
-        var kind = level.isHardLevel ? "hard" : goal.isKillWolf ? "wolf" : "level";
-        var state = isOpen ? "on" : "off";
-        btnSprite.Image = $"btn_{kind}-{state}";
-        iconSprite.Image = $"icon_{MissionIconOf(level)}-{state}";
+        var dress = level.isHardLevel ? Hard : goal.isKillWolf ? Wolf : Plain;
+        btnSprite.Image = isOpen ? dress.Open : dress.Closed;
+        iconSprite.Image = $"icon_{MissionIconOf(level)}-{(isOpen ? "on" : "off")}";
         (shadow.Active, button.Zoom) = (isNext, isNext ? NextZoom : 1);
-        bloom.Active = isNext && !record.isClear && kind == "level";
+        bloom.Active = isNext && !record.isClear && dress == Plain;
         btnSprite.Active = !bloom.Active;
-        levelnum.Style = Number with { OutlineColor = OutlineFor(kind, isOpen), FillBottom = isOpen ? Number.FillBottom : null };
+        levelnum.Style = bloom.Active ? NextNumber : isOpen ? dress.Number : ClosedNumber;
         starBow.Active = record.isClear;
         for (var i = 0; i < star.Length; i++)
         {
@@ -120,11 +124,5 @@ public sealed class LevelHandler : ZNRecycler
         }),
     ];
 
-    Color OutlineFor(string kind, bool isOpen) => kind switch
-    {
-        _ when !isOpen => Palette.Slate,
-        "hard" => Skin.Hard.Outline,
-        "wolf" => Skin.Wolf.Outline,
-        _ => bloom.Active ? Skin.Normal.Outline : Number.OutlineColor,
-    };
+    sealed record Dress(string Open, string Closed, TextStyle Number);
 }

@@ -123,6 +123,20 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
     // Not clamped: the shadows drift on while the unit is far outside the window.
     static float LerpOver(float from, float to, float t) => float.Lerp(from, to, t);
 
+    static float InnerLimit(Vector2[] buttons, int side, float bottom, float top)
+    {
+        var limit = CloudLimit;
+        foreach (var button in buttons)
+        {
+            if (button.Y > bottom && button.Y < top)
+            {
+                limit = Math.Max(limit, button.X * side + CloudClearance);
+            }
+        }
+
+        return limit;
+    }
+
     void PlaceClouds(UnitPlan plan)
     {
         var chance = new Random(plan.Slot);
@@ -137,8 +151,7 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
             var side = (i + plan.Slot) % 2 * 2 - 1;
             var y = plan.Buttons.FirstOrDefault().Y + CloudPadding + CloudGap * (i + 0.1f + chance.NextSingle() * 0.4f);
             var zoom = 0.8f + chance.NextSingle() * 0.3f;
-            var inner = plan.Buttons.Where(button => button.Y > y - 1 && button.Y < y + MapCloud.Reach.Top * zoom)
-                .Select(button => button.X * side + CloudClearance).Append(CloudLimit).Max();
+            var inner = InnerLimit(plan.Buttons, side, y - 1, y + MapCloud.Reach.Top * zoom);
 
             // Every third stays far out, where only a wide window sees it.
             var x = inner + MapCloud.Reach.Right * zoom + (i % 3 == 2 ? 4 + chance.NextSingle() * 5 : 0);

@@ -2,22 +2,18 @@ using SkiaSharp;
 
 namespace QuibBloom;
 
-/// <summary>Draws a trail as bands of triangles: no picture of it has to be made, however fast the map scrolls.</summary>
+/// <summary>Draws a trail as a band of triangles: no picture of it has to be made, however fast the map scrolls.</summary>
 static class PathPainter
 {
     const float DotScale = 0.09f / DotSize;
     const float DotSize = 0.12f;
-    const float BodyLift = 0.05f;
 
     // The colours turn into the next theme's over this height around the border.
     const float BlendHeight = 3;
 
-    static readonly Color Shade = Color.Hex(0x1b3a50, 0.25f);
-
-    // Laid across a band, its clear margins give the band smooth edges.
-    static readonly Art Stroke =
-        Art.Define("map-stroke", new(0.2f, 0.8f), canvas => canvas.DrawRect(-1, -0.37f, 2, 0.74f, White()));
-    static readonly Art Dot = Art.Define("map-dot", new(DotSize), canvas => canvas.DrawCircle(0, 0, DotSize * 0.45f, White()));
+    static readonly Vector2 BodyLift = new(0, PathPicture.BodyLift);
+    static readonly Art Dot = Art.Define("map-dot", new(DotSize), canvas =>
+        canvas.DrawCircle(0, 0, DotSize * 0.45f, new SKPaint { Color = SKColors.White, IsAntialias = true }));
 
     public static void Draw(Painter painter, UnitPlan plan, Rect window)
     {
@@ -27,35 +23,36 @@ static class PathPainter
         }
 
         var (first, last) = (trail.IndexAt(window.Bottom - 1), trail.IndexAt(window.Top + 1));
-        Band(1.1f, -0.09f, static _ => Shade);
-        Band(1.04f, 0, static colors => colors.Edge);
-        Band(0.88f, BodyLift, static colors => colors.Body);
-        Band(0.52f, BodyLift, static colors => colors.Light);
+        var (here, above) = (plan.Kit, plan.RegionAbove.Kit);
+        Band(here, first, Math.Min(last, trail.IndexAt(plan.Length + BlendHeight / 2)), fadesIn: false);
+        Band(above, Math.Max(first, trail.IndexAt(plan.Length - BlendHeight / 2)), last, fadesIn: true);
         for (var i = first + first % 2; i < last; i += 2)
         {
             var at = trail.Points[i];
-            painter.Picture(Dot, at + new Vector2(0, BodyLift), new(DotScale), 0, ColorsAt(plan, at.Y).Edge.WithAlpha(0.7f));
+            var color = Color.Lerp(here.Path.Edge, above.Path.Edge, ShareOfNext(plan, at.Y));
+            painter.Picture(Dot, at + BodyLift, new(DotScale), 0, color.WithAlpha(0.7f));
         }
 
         foreach (var (place, isRiver) in plan.Crossings)
         {
-            var kit = place.Y < plan.Length ? plan.Kit : plan.RegionAbove.Kit;
+            var kit = place.Y < plan.Length ? here : above;
             var art = isRiver ? kit.Bridge : kit.Stairs;
-            painter.Picture(art, Rect.Around(place - new Vector2(0, BodyLift), art.Size));
+            painter.Picture(art, Rect.Around(place - BodyLift, art.Size));
         }
 
-        void Band(float width, float lift, Func<PathColors, Color> pick)
+        void Band(ThemeKit kit, int from, int to, bool fadesIn)
         {
             Vertex left = default, right = default;
-            for (var i = first; i <= last; i++)
+            for (var i = from; i <= to; i++)
             {
-                var (middle, across) = (trail.Points[i] + new Vector2(0, lift), Across(trail.Points, i) * width / 2);
-                var color = pick(ColorsAt(plan, middle.Y));
-                var nextLeft = new Vertex(middle - across, new(0.5f, 0), color);
-                var nextRight = new Vertex(middle + across, new(0.5f, 1), color);
-                if (i > first)
+                var (middle, across) = (trail.Points[i], Across(trail.Points, i));
+                var column = PathPicture.ColumnFor(across);
+                var color = Color.White.WithAlpha(fadesIn ? ShareOfNext(plan, middle.Y) : 1);
+                var nextLeft = new Vertex(middle - across * PathPicture.Width / 2, new(column, 0), color);
+                var nextRight = new Vertex(middle + across * PathPicture.Width / 2, new(column, 1), color);
+                if (i > from)
                 {
-                    painter.Triangles(Stroke, [left, right, nextRight, left, nextRight, nextLeft]);
+                    painter.Triangles(kit.Paving, [left, right, nextRight, left, nextRight, nextLeft]);
                 }
 
                 (left, right) = (nextLeft, nextRight);
@@ -69,9 +66,5 @@ static class PathPainter
         return new(along.Y, -along.X);
     }
 
-    static PathColors ColorsAt(UnitPlan plan, float y) => (y - plan.Length) / BlendHeight + 0.5f is > 0 and var share
-        ? PathColors.Lerp(plan.Kit.Path, plan.RegionAbove.Kit.Path, Math.Min(share, 1))
-        : plan.Kit.Path;
-
-    static SKPaint White() => new() { Color = SKColors.White, IsAntialias = true };
+    static float ShareOfNext(UnitPlan plan, float y) => Math.Clamp((y - plan.Length) / BlendHeight + 0.5f, 0, 1);
 }

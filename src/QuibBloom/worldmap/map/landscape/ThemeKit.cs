@@ -1,11 +1,7 @@
 namespace QuibBloom;
 
 /// <summary>The colours of a path, from its rim to its middle.</summary>
-readonly record struct PathColors(Color Edge, Color Body, Color Light)
-{
-    public static PathColors Lerp(PathColors from, PathColors to, float share) => new(
-        Color.Lerp(from.Edge, to.Edge, share), Color.Lerp(from.Body, to.Body, share), Color.Lerp(from.Light, to.Light, share));
-}
+readonly record struct PathColors(Color Edge, Color Body, Color Light);
 
 /// <summary>A kind of thing that stands on the map.</summary>
 /// <param name="Image">Its sprite.</param>
@@ -32,6 +28,7 @@ sealed record ThemeKit(Theme Theme, PathColors Path, Color Cloud, string Banner,
         Skin.Hard.Banner, Skin.Hard.Outline,
         [new("burrow"), new("glow-pool", IsFlat: true), new("mine-cart")]);
 
+    public Art Paving { get; } = PathPicture.Of(Theme, Path);
     public Art Gate { get; } = Art.Get($"map-gate-{Theme}")!;
     public Art River { get; } = Art.Get($"map-river-{Theme}")!;
     public Art Bridge { get; } = Art.Get($"map-bridge-{Theme}")!;
