@@ -15,8 +15,9 @@ public static class DeviceInfo
     const float NominalDpi = 96;
     const double NetworkAnswerSeconds = 2;
 
-    static double nextNetworkLook = double.MinValue;
-    static bool isAnyInterfaceUp;
+    static double nextNetworkLook;
+    static bool hasLookedAtNetwork;
+    static volatile bool isAnyInterfaceUp;
 
     /// <summary>Some network is up; whether a server answers is another matter.</summary>
     public static bool IsNetworkReachable => NetworkProbe();
@@ -37,16 +38,29 @@ public static class DeviceInfo
     public static string Region => SystemRegion() is { Length: 2 } and not "IV" and var code ? code : UnknownRegion;
 
     // Reachability checks ask in every frame, and the system reads through all its interfaces to answer.
+    // So only the first question waits for it; later ones get the last answer while another core fetches the next.
     static bool IsAnyInterfaceUp()
     {
         if (Time.RealSinceStart >= nextNetworkLook)
         {
             nextNetworkLook = Time.RealSinceStart + NetworkAnswerSeconds;
-            isAnyInterfaceUp = NetworkInterface.GetIsNetworkAvailable() || Servers.AreLocal;
+            var areServersLocal = Servers.AreLocal;
+            if (hasLookedAtNetwork)
+            {
+                Frame.InBackground(() => LookAtNetwork(areServersLocal)).Forget();
+            }
+            else
+            {
+                hasLookedAtNetwork = true;
+                LookAtNetwork(areServersLocal);
+            }
         }
 
         return isAnyInterfaceUp;
     }
+
+    static void LookAtNetwork(bool areServersLocal) =>
+        isAnyInterfaceUp = areServersLocal || NetworkInterface.GetIsNetworkAvailable();
 
     static string? SystemRegion()
     {
