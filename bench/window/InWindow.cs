@@ -53,7 +53,7 @@ static class InWindow
 
             // The terms are on the screen already; from the top, the start-up passes them by.
             World.LoadScene(nameof(LoadingScene));
-            await Frame.Until(() => Scene.currentScene != null && World.Find<LoadingScene>() == null);
+            await Frame.Until(() => Scene.currentScene != null && !LoadingScene.IsShown);
             await script();
         }
         finally

@@ -25,6 +25,9 @@ static class StartBench
     {
         var host = new WindowHost(new QuibBloomGame(), ["--data", dataFolder]);
         host.SplashShown += () => SideBySide.Report();
+
+        // Without the picture that the build paints, the first frame is the first picture.
+        host.FrameShown += _ => SideBySide.Report();
         host.Run();
     }
 

@@ -175,7 +175,7 @@ public sealed class TwoDevicesTests : IDisposable
     static void Settle(HeadlessHost host)
     {
         host.UntilReal(() => Hurry(host) && AurikHelper.IsInitFinished && CloudStartup.Work.IsCompleted
-            && MirrowenHelper.Sending.IsCompleted && World.Find<LoadingScene>() == null);
+            && MirrowenHelper.Sending.IsCompleted && !LoadingScene.IsShown);
         for (host.Run(2); Scene.currentPopup is { } popup; host.Run(1))
         {
             Scene.ClosePopup(popup, null);

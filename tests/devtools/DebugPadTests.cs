@@ -9,7 +9,7 @@ public class DebugPadTests
     {
         Platform.IsTOSAgreed = true;
         host.Start(new QuibBloomGame(), $"quibbloom-znedu://open?UserLv={Developer.UserLv}", "a=b", "Levels=1=2", "Cheat=1");
-        host.Until(() => Scene.currentScene != null && World.Find<LoadingScene>() == null);
+        host.Until(() => Scene.currentScene != null && !LoadingScene.IsShown);
         host.HoldRightButton(2);
         host.RestFingers(3);
         host.Run(2);

@@ -21,7 +21,7 @@ static class BareGame
     }
 
     public static void WaitForFirstScene(HeadlessHost host) =>
-        host.Until(() => Scene.currentScene != null && Scene.IsSettled && World.Find<LoadingScene>() == null, seconds: 4.6);
+        host.Until(() => Scene.currentScene != null && Scene.IsSettled && !LoadingScene.IsShown, seconds: 4.6);
 
     public sealed class EmptyScene : Component, IGameScene
     {

@@ -10,7 +10,7 @@ static class Journey
         Platform.IsTOSAgreed = true;
         Days.Quieten();
         host.Start(new QuibBloomGame());
-        host.Until(() => Scene.currentScene != null && Scene.IsSettled && World.Find<LoadingScene>() == null);
+        host.Until(() => Scene.currentScene != null && Scene.IsSettled && !LoadingScene.IsShown);
 
         // A test about interstitials lifts this again.
         AdManager.Instance.SkipInterstitial(float.MaxValue);

@@ -21,8 +21,11 @@ public abstract class Game
     /// <summary>The window opens in a monitor's shape, not in a phone's.</summary>
     public virtual bool OpensWide => false;
 
-    /// <summary>The first picture. It is made on another thread, before any load phase, and never enters the world.</summary>
+    /// <summary>The first picture. It is made before any load phase, and never enters the world.</summary>
     public virtual SceneObject? MakeSplash() => null;
+
+    /// <summary>Runs on another thread while the window opens, to have code compiled. It must change nothing.</summary>
+    public virtual void Rehearse() { }
 
     public virtual void SubsystemRegistration() { }
     public virtual void AfterAssembliesLoaded() { }

@@ -29,15 +29,6 @@ public static class Splash
         return encoded?.ToRasterImage(ensurePixelData: true);
     }
 
-    /// <summary>Has the driver compile its way of drawing a picture while the real one is still being read.</summary>
-    internal static void Rehearse(Window window)
-    {
-        using var blank = Surfaces.Create(null, 2, 2);
-        using var picture = blank.Snapshot();
-        window.Surface.Canvas.DrawImage(picture, 0, 0, Surfaces.Smooth);
-        window.Gpu?.Flush();
-    }
-
     internal static void Show(SKImage picture, Window window)
     {
         var scale = Math.Min((float)View.PixelWidth / picture.Width, (float)View.PixelHeight / picture.Height);
@@ -46,6 +37,18 @@ public static class Splash
         window.Surface.Canvas.Clear(Painter.Void);
         window.Surface.Canvas.DrawImage(picture, new SKRect(area.Left, area.Bottom, area.Right, area.Top), Surfaces.Smooth);
         window.Present();
+    }
+
+    /// <summary>The first frame shows the same pictures, so other cores make them while the game's load phases run.</summary>
+    internal static void OrderPictures(Game game, Painter painter)
+    {
+        foreach (var node in game.MakeSplash()?.Tree() ?? [])
+        {
+            if (node is Sprite { Art: { } art })
+            {
+                painter.Pictures.Expect(art);
+            }
+        }
     }
 
     static SKImage? Paint(Game game)

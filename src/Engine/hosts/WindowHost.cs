@@ -47,6 +47,7 @@ public sealed class WindowHost(Game game, string[] arguments)
         var fault = Task.Run(Installation.FindFault);
         var splash = Task.Run(Splash.Read);
         splash.ContinueWith(_ => Fonts.Main);
+        splash.ContinueWith(_ => game.Rehearse()).Forget();
         using (window = new Window(game.ProductName, allowGpu: !switches.WithoutGpu, vsync: Paced, game.OpensWide))
         {
             if (fault.Result is { } advice)
@@ -58,7 +59,6 @@ public sealed class WindowHost(Game game, string[] arguments)
             var opening = Task.WhenAll(
                 splash.ContinueWith(_ => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile))),
                 splash.ContinueWith(_ => Templates.RegisterAll(game.GetType().Assembly)));
-            Splash.Rehearse(window);
             using (var picture = splash.Result)
             {
                 window.FitView();
@@ -102,6 +102,7 @@ public sealed class WindowHost(Game game, string[] arguments)
         Audio.Open();
         CodeWarmer.Start([typeof(Game).Assembly, .. game.Code]);
         using var painter = Painter.Shown = new Painter(window.Gpu, mayWait: false);
+        Splash.OrderPictures(game, painter);
         opening.Wait();
         using var signals = new StopSignals();
         Lifecycle.Start(game);

@@ -18,6 +18,8 @@ public class QuibBloomGame : Game
 
     public override SceneObject MakeSplash() => new LoadingView();
 
+    public override void Rehearse() => WarmUp.WhileWindowOpens();
+
     public override void SubsystemRegistration()
     {
         // Before anything can read a preference and remember it.

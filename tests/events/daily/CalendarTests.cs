@@ -26,6 +26,18 @@ public class CalendarTests
     });
 
     [Fact]
+    public void TheCalendarGreetsOnlyOnceTheTitleHasGone() => Fresh.Run(host =>
+    {
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[52]);
+        Platform.IsTOSAgreed = true;
+        DailyReward.ResetAndStart();
+        host.Start(new QuibBloomGame());
+        host.Until(() => Scene.IsPopupOpen(DailyPopupHandler.Name));
+
+        Assert.False(LoadingScene.IsShown);
+    });
+
+    [Fact]
     public void AMissedDayWaitsForAChoice() => Fresh.Run(host =>
     {
         host.StartAt(5);

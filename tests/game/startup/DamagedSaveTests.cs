@@ -105,7 +105,7 @@ public sealed class DamagedSaveTests : IDisposable
     static void Restart(HeadlessHost host)
     {
         host.Start(new QuibBloomGame());
-        host.Until(() => Scene.currentScene != null && World.Find<LoadingScene>() == null);
+        host.Until(() => Scene.currentScene != null && !LoadingScene.IsShown);
     }
 
     static (int Cleared, int Coins) Standing() =>

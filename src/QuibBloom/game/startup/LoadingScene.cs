@@ -26,6 +26,9 @@ public sealed class LoadingScene : Component
     Task pictures = Task.CompletedTask;
     double titleEnd = double.PositiveInfinity;
 
+    /// <summary>Also while it fades, over the first scene.</summary>
+    public static bool IsShown => World.Find<LoadingScene>() != null;
+
     protected override void Build() => Object.Add(view);
 
     protected override void Start()
@@ -40,8 +43,7 @@ public sealed class LoadingScene : Component
         SaveNotice.Watch();
 
         // Pictures need no consent, so they get ready while the terms are being read.
-        pictures = Art.Preload(Art.Names, progress.Pictures.Report);
-        WarmUp.Start();
+        pictures = PreparePictures();
         if (EnvironmentArgumentHelper.HasArgument)
         {
             // Nobody is there to answer; the terms stay unaccepted.
@@ -69,6 +71,14 @@ public sealed class LoadingScene : Component
         }
     }
 
+    // The first frame has enough to do without sharing the machine with this.
+    async Task PreparePictures()
+    {
+        await Frame.Next();
+        WarmUp.Start();
+        await Art.Preload(Art.Names, progress.Pictures.Report);
+    }
+
     async Task Load()
     {
         titleEnd = Time.UnscaledNow + 2 * PauseSeconds;
@@ -89,8 +99,12 @@ public sealed class LoadingScene : Component
         await StartupStep.RunAll(preparations, progress.Scenes);
         await Frame.Until(() => Time.UnscaledNow >= titleEnd);
 
+        // No tap may reach the scene under the fading title, and so come before its greeting.
         Object.Order = Layer.Transition + 1;
-        _ = Object.FadeTo(0, FadeSeconds).Unscaled().Then(Object.Destroy);
-        Director.StartGame();
+        Object.Add(new Backdrop { Dim = Color.Clear, Blurs = false });
+        var fade = Frame.For(Object.FadeTo(0, FadeSeconds).Unscaled());
+        EngineLog.Guard(Director.StartGame);
+        await fade;
+        Object.Destroy();
     }
 }

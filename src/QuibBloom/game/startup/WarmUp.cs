@@ -6,10 +6,19 @@ namespace QuibBloom;
 
 /// <summary>
 /// The JSON reader compiles code for each type that it meets, which would stall the screen that first needs a table or a reply.
-/// So another core shows it those types while the title stands. Nothing that is read here is kept.
+/// So another core shows it those types beforehand. Nothing that is read here is kept.
 /// </summary>
 static class WarmUp
 {
+    /// <summary>What the load phases and the terms read before the first frame.</summary>
+    public static void WhileWindowOpens()
+    {
+        JsonSerializer.Deserialize<Dictionary<string, JsonElement>>("""{"switch":1}""");
+        JsonSerializer.Deserialize<ConfigurationTable>("""{"bundle":""}""", GeneralSimpleJsonSerializer.Options);
+        SettingsAsset.Warm(typeof(ZNConsentSetting));
+    }
+
+    /// <summary>The rest, while the title stands.</summary>
     public static void Start()
     {
         if (!Application.IsHeadless)

@@ -30,8 +30,8 @@ public sealed partial class WorldSceneHandler
 
         OfferStoreUpdate().Forget();
 
-        // By the next frame the entry counters include this entry.
-        await Frame.Next();
+        // By the next frame the entry counters include this entry. Under the fading title a popup would open unseen.
+        await Frame.Until(() => !LoadingScene.IsShown);
         if (thisStay != stay)
         {
             return;
