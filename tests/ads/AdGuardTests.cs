@@ -31,7 +31,7 @@ public class AdGuardTests
 
     sealed class Plugin : IAdsCheckerPlugin, IAdsKillerPlugin
     {
-        public NativeInterfaceManager? Listener;
+        public NativeInterfaceListener? Listener;
         public AdsKillerAndroidJavaProxy? Kill;
         public long Limit;
         public long KillAfter;
@@ -42,9 +42,9 @@ public class AdGuardTests
 
         public void setDurationLimit(long milliseconds) => Limit = milliseconds;
 
-        public void setListener(NativeInterfaceManager listener) => Listener = listener;
+        public void setListener(NativeInterfaceListener listener) => Listener = listener;
 
-        public void reserveKillAds(long waitSeconds, AdsKillerAndroidJavaProxy onKilled, NativeInterfaceManager listener)
+        public void reserveKillAds(long waitSeconds, AdsKillerAndroidJavaProxy onKilled, NativeInterfaceListener listener)
         {
             KillAfter = waitSeconds;
             Kill = onKilled;

@@ -6,6 +6,26 @@ namespace Tests;
 public class JsonTests
 {
     [Fact]
+    public void TheLevelTextsSerializerServesOnlyWhenTheGeneralOneIsGone() => Fresh.Run(_ =>
+    {
+        var save = new Save { coins = 30 };
+        PathJsonSimpleJsonSerializer.Initialize();
+        Assert.DoesNotContain('\n', SimpleJsonConverter.Serialize(save));
+
+        SimpleJsonConverter.Implementations.RemoveAt(0);
+        SimpleJsonConverter.Serializer = null;
+        var text = SimpleJsonConverter.Serialize(save);
+        Assert.Contains("\t\"coins\":30", text);
+        Assert.Equal(30, SimpleJsonConverter.Deserialize<Save>(text)!.coins);
+
+        SimpleJsonConverter.Implementations.Clear();
+        SimpleJsonConverter.Serializer = null;
+        Assert.Throws<NullReferenceException>(() => SimpleJsonConverter.Serialize(save));
+        GeneralSimpleJsonSerializer.Initialize();
+        Assert.DoesNotContain('\n', SimpleJsonConverter.Serialize(save));
+    });
+
+    [Fact]
     public void WritesFieldsAndPropertiesCompactlyAndReadsThemBack()
     {
         var save = new Save { name = "Zoë <3", day = DayOfWeek.Friday, Levels = { 1, 2 } };

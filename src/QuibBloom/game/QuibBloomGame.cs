@@ -1,12 +1,12 @@
+using QorvModule.Thistlan.Generated;
 using QorvPlatform.Social;
-using QorvPlatform.SocialInternal;
 using QorvPlatform.Strevik;
 using QorvPlatform.Strevik.Template;
 using Zintra.Promotion;
 
 namespace QuibBloom;
 
-/// <summary>The game as its hosts see it, and the one table of what is wired up in which load phase.</summary>
+/// <summary>The game as its hosts see it, and the one table of what runs in which load phase.</summary>
 public class QuibBloomGame : Game
 {
     public override string ProductName => "Quib Bloom";
@@ -24,7 +24,7 @@ public class QuibBloomGame : Game
     {
         // Before anything can read a preference and remember it.
         AurikHelper.CheckAccountDeletion();
-        Debugger.DebuggerInitializer = new DebuggerInitializer();
+        RuntimeGeneratedInitializer.SubsystemRegistration();
         Point.Assert = (holds, message) => Debugger.Assert(holds, message);
     }
 
@@ -44,18 +44,7 @@ public class QuibBloomGame : Game
         StrevikHelper.SetAurikCallback();
         ExternalFunctionsDelegate.Init();
 
-        SocialPlatformInstance.SocialThirdPartyHelper = new SocialGooglePlayGamesHelper();
-        UmpHelper.SetUmpConsent(new AdMobUmpConsent());
-        StrevikHelper.SetExternalFunctionsDelegate(new ExternalFunctionsDelegate());
-        AurikHelper.SetDuplicateLoginResolver(new DuplicateLoginResolver());
-        AurikHelper.AddLoginBridge(new GoogleLoginBridge());
-        AurikHelper.AddLoginBridge(new FacebookLoginBridge(new TestFacebookLogin()));
-        MirrowenHelper.AllRecords = CloudRecords.All;
-        MirrowenHelper.SetDataConflictResolver(new DataConflictResolver());
-        MirrowenHelper.AddDataConverter(new UserGameDataConverter());
-        MirrowenHelper.AddDataConverter(new UserPackageLevelDataConverter());
-        MirrowenHelper.AddDataConverter(new UserWalletDataConverter());
-        AnalyticsStartup.AddMilestones();
+        RuntimeGeneratedInitializer.AfterAssembliesLoaded();
     }
 
     public override void BeforeSplashScreen()
@@ -66,13 +55,9 @@ public class QuibBloomGame : Game
 
     public override void BeforeSceneLoad()
     {
-        Module.AddModuleContext(new PlatformContext());
-        Module.AddModuleContext(AdManager.Instance);
-        Module.AddModuleContext(BrimwellContext.Instance);
-        Module.AddModuleContext(new AppsFlyerManager());
-        Module.AddModuleContext(new HelpShiftManager());
-        Module.AddModuleContext(new SocialPlatformInstance());
-        AnalyticsStartup.AddSenders();
+        GeneralSimpleJsonSerializer.Initialize();
+        PathJsonSimpleJsonSerializer.Initialize();
+        RuntimeGeneratedInitializer.BeforeSceneLoad();
 
         ApplicationEventHelper.Initialize();
         PublisherTransfer.Init();
@@ -99,9 +84,7 @@ public class QuibBloomGame : Game
 
     public override void AfterSceneLoad()
     {
-        StoreUpdateChecker.StoreVersionGetter = new GooglePlayStoreVersionGetter();
-        StoreUpdateChecker.VersionSuggestionsGetter = new QorvServerVersionSuggestionsGetter();
-        StoreUpdateChecker.SystemUpdatePopupHandler = new GoogleSystemUpdatePopupHandler();
+        RuntimeGeneratedInitializer.AfterSceneLoad();
         Watchdog.Start();
         BackupHandler.AfterSceneLoad();
         PerformanceInfoLogger.Initialize();

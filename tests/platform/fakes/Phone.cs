@@ -29,5 +29,5 @@ sealed class Phone
     public Spy Firebase { get; }
     public Spy Support { get; }
 
-    public NativeInterfaceManager Listener => Plugin.Last<NativeInterfaceManager>("setListener");
+    public NativeInterfaceListener Listener => Plugin.Last<NativeInterfaceListener>("setListener");
 }

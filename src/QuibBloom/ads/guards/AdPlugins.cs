@@ -9,13 +9,13 @@ public interface IAdsCheckerPlugin
 
     void setDescription(string description);
 
-    void setListener(NativeInterfaceManager listener);
+    void setListener(NativeInterfaceListener listener);
 }
 
 /// <summary>The Android class that closes an advert by force, under its Java names.</summary>
 public interface IAdsKillerPlugin
 {
-    void reserveKillAds(long waitSeconds, AdsKillerAndroidJavaProxy onKilled, NativeInterfaceManager listener);
+    void reserveKillAds(long waitSeconds, AdsKillerAndroidJavaProxy onKilled, NativeInterfaceListener listener);
 }
 
 public sealed class AdsKillerAndroidJavaProxy(Action? onCompleteCallback)

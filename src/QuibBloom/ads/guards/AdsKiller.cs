@@ -41,7 +41,7 @@ public sealed class AdsKillerAndroid : IAdsKiller
         if (Plugin is { } plugin)
         {
             OnCompleteCallback = onCompleteCallback;
-            plugin.reserveKillAds(waitSeconds, new(OnKillAdsCallback), new());
+            plugin.reserveKillAds(waitSeconds, new(OnKillAdsCallback), new NativeInterfaceManager());
         }
     }
 

@@ -20,7 +20,7 @@ public static class PiggyBank
 
     public static int SavedCoinCount
     {
-        get => Math.Clamp(Preferences.GetInt(CoinCountKey), 0, MaxCoinCount);
+        get => Preferences.GetInt(CoinCountKey).Clamp(0, MaxCoinCount);
         set => Preferences.SetInt(CoinCountKey, value);
     }
 

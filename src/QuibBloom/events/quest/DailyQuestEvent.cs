@@ -34,7 +34,7 @@ public static class DailyQuestEvent
     public static int MissionCount
     {
         get => Preferences.GetInt(MissionCountTodayKey);
-        set => Preferences.SetInt(MissionCountTodayKey, Math.Clamp(value, 0, Target));
+        set => Preferences.SetInt(MissionCountTodayKey, value.Clamp(0, Target));
     }
 
     public static int RemainCount => Target - MissionCount;

@@ -7,33 +7,13 @@ namespace QorvPlatform;
 public static class Configuration
 {
     const string ResourceName = "qorvmodule.configuration";
-    const string NoSwitches = "{}";
 
     static Dictionary<string, object?>? values;
 
-    public static T Get<T>(string key, T defaultValue)
-    {
-        if (!IsTypeValid(typeof(T)))
-        {
-            return defaultValue;
-        }
+    static Dictionary<string, object?> Values => values ?? SetDictionaryFromJson(LoadJson());
 
-        values ??= Parse(LoadJson());
-        if (values.TryAdd(key, defaultValue))
-        {
-            return defaultValue;
-        }
-
-        try
-        {
-            return (T)Convert.ChangeType(values[key], typeof(T), CultureInfo.InvariantCulture)!;
-        }
-        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException)
-        {
-            EngineLog.Info($"{typeof(T).FullName}로 캐스팅에 실패했습니다 >> key : {key}, value : {values[key]}");
-            return defaultValue;
-        }
-    }
+    public static T Get<T>(string key, T defaultValue) =>
+        IsTypeValid(typeof(T)) ? GetValueFromDictionary(key, defaultValue) : defaultValue;
 
     public static async Task<T> GetAsync<T>(string key, T defaultValue)
     {
@@ -46,11 +26,13 @@ public static class Configuration
         if (values == null)
         {
             var json = await LoadJsonAsync();
-            values ??= Parse(json);
+
+            // What was set during the wait stays.
+            values ??= SetDictionaryFromJson(json);
         }
 
         Debugger.Verbose($"Configuration LoadTime : {Time.RealSinceStart - start}");
-        return Get(key, defaultValue);
+        return GetValueFromDictionary(key, defaultValue);
     }
 
     /// <summary>Overrides a value for this run.</summary>
@@ -58,18 +40,37 @@ public static class Configuration
     {
         if (IsTypeValid(typeof(T)))
         {
-            values ??= Parse(LoadJson());
-            values[key] = value;
+            Values[key] = value;
         }
     }
 
-    public static void LoadOrCreate() => values = Parse(LoadJson());
+    public static void LoadOrCreate() => SetDictionaryFromJson(LoadJson());
 
-    public static async Task LoadOrCreateAsync() => values = Parse(await LoadJsonAsync());
+    public static async Task LoadOrCreateAsync() => SetDictionaryFromJson(await LoadJsonAsync());
 
-    public static string LoadJson() => Resources.LoadText(ResourceName) ?? NoSwitches;
+    public static string LoadJson() => GetTextOrDefault(Resources.LoadText(ResourceName));
 
-    public static async Task<string> LoadJsonAsync() => await Resources.LoadTextAsync(ResourceName) ?? NoSwitches;
+    public static async Task<string> LoadJsonAsync() => GetTextOrDefault(await Resources.LoadTextAsync(ResourceName));
+
+    static string GetTextOrDefault(string? text) => text ?? "{}";
+
+    static T GetValueFromDictionary<T>(string key, T defaultValue)
+    {
+        if (Values.TryAdd(key, defaultValue))
+        {
+            return defaultValue;
+        }
+
+        try
+        {
+            return (T)Convert.ChangeType(Values[key], typeof(T), CultureInfo.InvariantCulture)!;
+        }
+        catch (Exception error) when (error is InvalidCastException or FormatException or OverflowException)
+        {
+            EngineLog.Info($"{typeof(T).FullName}로 캐스팅에 실패했습니다 >> key : {key}, value : {Values[key]}");
+            return defaultValue;
+        }
+    }
 
     static bool IsTypeValid(Type type)
     {
@@ -83,18 +84,18 @@ public static class Configuration
     }
 
     // Switches are read during the start-up, which a broken text must not end: the readers' defaults hold then.
-    static Dictionary<string, object?> Parse(string json)
+    static Dictionary<string, object?> SetDictionaryFromJson(string json)
     {
         try
         {
             var members = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(json) ?? [];
-            return members.ToDictionary(member => member.Key, member => ValueOf(member.Value));
+            return values = members.ToDictionary(member => member.Key, member => ValueOf(member.Value));
         }
         catch (JsonException)
         {
             var text = json.ReplaceLineEndings(" ");
             EngineLog.Error($"{ResourceName} is broken, so the defaults hold: {text}을 json 역직렬화할 수 없습니다.");
-            return [];
+            return values = [];
         }
     }
 

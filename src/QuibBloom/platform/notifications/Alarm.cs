@@ -10,14 +10,10 @@ public static class Alarm
     const string ListKey = "Alarm";
 
     static List<Entry>? entrys;
-    static ILocalNotificationPlugin? plugin;
 
     public static int AlarmCount => Entries.Count;
 
     static List<Entry> Entries => entrys ??= Load();
-
-    static ILocalNotificationPlugin Plugin =>
-        plugin ??= AndroidHost.Current?.Notifications ?? DesktopNotifications.Instance;
 
     /// <summary>A local time that is not in the future changes nothing.</summary>
     public static void Register(
@@ -48,7 +44,13 @@ public static class Alarm
 
         // After the list was lost, the stored slot may have gone to another reminder.
         var slot = Entries.FindAll(entry => entry.index == index);
-        Cancel(slot.Exists(entry => entry.key == PREFIX + key) ? slot : [], "AlarmUnregister");
+        if (slot.Exists(entry => entry.key == PREFIX + key))
+        {
+            AlarmAndroid.Unregister(slot);
+            Entries.RemoveAll(slot.Contains);
+        }
+
+        PreferenceUtil.SetObject(ListKey, Entries);
         Preferences.DeleteKey(PREFIX + key);
         Preferences.Save();
     }
@@ -62,7 +64,9 @@ public static class Alarm
             Preferences.DeleteKey(entry.key);
         }
 
-        Cancel([.. Entries], "AllUnregister");
+        AlarmAndroid.AllUnregister(Entries);
+        Entries.Clear();
+        PreferenceUtil.SetObject(ListKey, Entries);
     }
 
     static void Schedule(
@@ -77,33 +81,10 @@ public static class Alarm
             + $"isSoundEnabled:{isSoundEnabled} bigText:{bigText} pictureName:{pictureName}");
         Entries.Add(new Entry { key = PREFIX + key, index = index, title = title, msg = message });
 
-        var date = SafeConvertUtil.DateTimeToString(time, ILocalNotificationPlugin.DateFormat);
-        var isSet = Plugin.registNotification(message, title, date, isSoundEnabled, index, bigText, pictureName, background);
-        Debugger.Verbose($"AlarmRegister : {Outcome(isSet)}  ({title} - {date})");
+        AlarmAndroid.Register(index, title, message, time, isSoundEnabled, bigText, pictureName, background);
         PreferenceUtil.SetObject(ListKey, Entries);
         PreferenceUtil.SetAndSave(PREFIX + key, index);
     }
-
-    static void Cancel(List<Entry> cancelled, string logName)
-    {
-        var failures = 0;
-        foreach (var entry in cancelled)
-        {
-            var isCancelled = Plugin.unregistNotification(entry.index);
-            Debugger.Verbose($"AlarmUnregister : {Outcome(isCancelled)}");
-            failures += isCancelled ? 0 : 1;
-            Entries.Remove(entry);
-        }
-
-        if (failures > 0)
-        {
-            Debugger.Verbose($"{logName} failCnt : {failures}");
-        }
-
-        PreferenceUtil.SetObject(ListKey, Entries);
-    }
-
-    static string Outcome(bool isSuccess) => isSuccess ? "Success" : "Fail";
 
     static List<Entry> Load()
     {

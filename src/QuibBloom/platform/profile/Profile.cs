@@ -54,7 +54,7 @@ public static partial class Profile
 
     public static bool IsIapWhale => Has(IAP_WHALE);
 
-    public static float AdFrequency => (float)((UserLv & AD_FREQ) >> AdFrequencyShift) / F_ONE;
+    public static float AdFrequency => GetFloat4Bit((UserLv & AD_FREQ) >> AdFrequencyShift);
 
     public static string EduUserCode { get; private set; } = "";
 
@@ -102,6 +102,8 @@ public static partial class Profile
     public static new string ToString() =>
         $"SU({IsSuperUser}) LL({IsLogLocal}) LR({IsLogRemote}) EC({IsEnableCheat}) AT({IsAdTest}) DA({IsDummyAD}) "
         + $"EI({IsEchoInput}) IW({IsIapWhale}) FQ({AdFrequency.ToString(CultureInfo.InvariantCulture)})";
+
+    static float GetFloat4Bit(int iv) => (float)iv / F_ONE;
 
     static bool Has(int flag) => (UserLv & flag) != 0;
 }

@@ -21,7 +21,7 @@ internal sealed class RoutineStack(IEnumerator root, bool waitsForRequests)
             var value when ReferenceEquals(value, top) => null,
             IEnumerable sequence => sequence.GetEnumerator(),
             IEnumerator routine => routine,
-            Task request when waitsForRequests => WaitFor(request),
+            Task request when waitsForRequests => WebRequestEnumerator(request),
             _ => null,
         };
         if (nested != null)
@@ -31,7 +31,7 @@ internal sealed class RoutineStack(IEnumerator root, bool waitsForRequests)
     }
 
     // Web requests are tasks here. Yielding the request again would push another wait for it.
-    static IEnumerator WaitFor(Task request)
+    static IEnumerator WebRequestEnumerator(Task request)
     {
         while (!request.IsCompleted)
         {

@@ -14,14 +14,14 @@ public sealed record TextMaterial(string name, TextStyle style);
 public sealed record UiStyle(string name, string? background, TextStyle? text);
 
 /// <summary>A settings text that lists pictures by name, and atlases to take others from on demand.</summary>
-public sealed class SpriteCacheScriptable
+public class SpriteCacheScriptable
 {
     public SpriteAtlas[] atlases = [];
     public string[] sprites = [];
 }
 
 /// <summary>A settings text that lists looks of letters.</summary>
-public sealed class MaterialCacheScriptable
+public class MaterialCacheScriptable
 {
     public TextMaterial[] materials = [];
 }
@@ -30,12 +30,6 @@ public sealed class MaterialCacheScriptable
 public sealed class FontAssetCacheScriptable
 {
     public string[] fontAssets = [];
-}
-
-/// <summary>The older form of <see cref="FontAssetCacheScriptable"/>; pictures and looks never changed theirs.</summary>
-public sealed class FontCacheInfo
-{
-    public string[] fonts = [];
 }
 
 /// <summary>A settings text that lists looks of controls.</summary>

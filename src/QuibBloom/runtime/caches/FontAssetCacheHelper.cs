@@ -5,7 +5,7 @@ public static class FontAssetCacheHelper
 {
     public const string AutoLoadKey = "autoLoadFontAsset";
 
-    static readonly NamedCache<string> cache = new("FONT ASSET", nameof(FontAssetCacheScriptable), face => face);
+    public static FontAssetCacheManager? FontAssetCacheManager { get; private set; }
 
     public static void InitializeOnLoad()
     {
@@ -17,11 +17,14 @@ public static class FontAssetCacheHelper
 
     /// <summary>Replaces all that is cached.</summary>
     public static void InitializeManually(params FontAssetCacheScriptable[] scriptables) =>
-        cache.Replace(scriptables.SelectMany(scriptable => scriptable.fontAssets));
+        FontAssetCacheManager = new(scriptables);
 
-    public static void AddFontAssetCacheScriptable(FontAssetCacheScriptable scriptable) => cache.Add(scriptable.fontAssets);
+    public static void AddFontAssetCacheScriptable(FontAssetCacheScriptable scriptable) =>
+        (FontAssetCacheManager ??= new()).AddFontAssetCacheScriptable(scriptable);
 
-    public static void RemoveFontAssetCacheScriptable(FontAssetCacheScriptable scriptable) => cache.Remove(scriptable.fontAssets);
+    public static void RemoveFontAssetCacheScriptable(FontAssetCacheScriptable scriptable) =>
+        FontAssetCacheManager?.RemoveFontAssetCacheScriptable(scriptable);
 
-    public static string? Get(string fontName) => cache.Get(fontName);
+    public static string? Get(string fontName) =>
+        ResourcesCacheHelper.Expect(FontAssetCacheManager, nameof(FontAssetCacheScriptable))?.GetFontAsset(fontName);
 }

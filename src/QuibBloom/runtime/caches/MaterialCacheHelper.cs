@@ -3,20 +3,23 @@ namespace QorvModule;
 /// <summary>Looks of letters by name.</summary>
 public static class MaterialCacheHelper
 {
-    static readonly NamedCache<TextMaterial> cache = new("MATERIAL", nameof(MaterialCacheScriptable), material => material.name);
+    public static MaterialCacheManager? MaterialCacheManager { get; private set; }
 
     /// <summary>Replaces all that is cached, unless no asset is given.</summary>
     public static void InitializeManually(params MaterialCacheScriptable?[]? scriptables)
     {
-        if (scriptables?.OfType<MaterialCacheScriptable>().ToList() is [_, ..] given)
+        if (scriptables?.OfType<MaterialCacheScriptable>().ToArray() is [_, ..] given)
         {
-            cache.Replace(given.SelectMany(scriptable => scriptable.materials));
+            MaterialCacheManager = new(given);
         }
     }
 
-    public static void AddMaterialCacheScriptable(MaterialCacheScriptable scriptable) => cache.Add(scriptable.materials);
+    public static void AddMaterialCacheScriptable(MaterialCacheScriptable scriptable) =>
+        (MaterialCacheManager ??= new()).AddMaterialCacheScriptable(scriptable);
 
-    public static void RemoveMaterialCacheScriptable(MaterialCacheScriptable scriptable) => cache.Remove(scriptable.materials);
+    public static void RemoveMaterialCacheScriptable(MaterialCacheScriptable scriptable) =>
+        MaterialCacheManager?.RemoveMaterialCacheScriptable(scriptable);
 
-    public static TextStyle? Get(string materialName) => cache.Get(materialName)?.style;
+    public static TextStyle? Get(string materialName) =>
+        ResourcesCacheHelper.Expect(MaterialCacheManager, nameof(MaterialCacheScriptable))?.GetMaterial(materialName);
 }

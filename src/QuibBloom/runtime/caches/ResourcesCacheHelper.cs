@@ -24,6 +24,14 @@ public static class ResourcesCacheHelper
     public static T? Load<T>(string? name = null) where T : class =>
         new JsonTextAssetLoader<T?>(name ?? typeof(T).Name, null).TryLoad(out var asset) ? asset : null;
 
-    internal static void ReportUninitialized(string assetName) =>
-        EngineLog.Error($"The cache is not initialised: no {assetName} is registered. Load one from assets/settings.");
+    /// <summary>Hands the manager back, with an error line when there is none yet.</summary>
+    internal static T? Expect<T>(T? manager, string assetName) where T : class
+    {
+        if (manager == null)
+        {
+            EngineLog.Error($"The cache is not initialised: no {assetName} is registered. Load one from assets/settings.");
+        }
+
+        return manager;
+    }
 }

@@ -6,8 +6,13 @@ public static class SpriteCacheHelper
     public static SpriteCacheManager? SpriteCacheManager { get; private set; }
 
     /// <summary>Adds to what is cached.</summary>
-    public static void InitializeManually(params SpriteCacheScriptable?[]? scriptables) =>
-        scriptables?.OfType<SpriteCacheScriptable>().ForEach(AddSpriteCacheScriptable);
+    public static void InitializeManually(params SpriteCacheScriptable?[]? scriptables)
+    {
+        if (scriptables?.OfType<SpriteCacheScriptable>().ToArray() is [_, ..] given)
+        {
+            (SpriteCacheManager ??= new()).AddSpriteCacheScriptables(given);
+        }
+    }
 
     public static void AddSpriteCacheScriptable(SpriteCacheScriptable scriptable) =>
         (SpriteCacheManager ??= new()).AddSpriteCacheScriptable(scriptable);
@@ -15,13 +20,6 @@ public static class SpriteCacheHelper
     public static void RemoveSpriteCacheScriptable(SpriteCacheScriptable scriptable) =>
         SpriteCacheManager?.RemoveSpriteCacheScriptable(scriptable);
 
-    public static Art? Get(string spriteName)
-    {
-        if (SpriteCacheManager == null)
-        {
-            ResourcesCacheHelper.ReportUninitialized(nameof(SpriteCacheScriptable));
-        }
-
-        return SpriteCacheManager?.GetSprite(spriteName);
-    }
+    public static Art? Get(string spriteName) =>
+        ResourcesCacheHelper.Expect(SpriteCacheManager, nameof(SpriteCacheScriptable))?.GetSprite(spriteName);
 }

@@ -3,8 +3,12 @@ namespace QorvModule;
 /// <summary>Pictures by name: those listed directly, then those of the atlases in the order of their registration.</summary>
 public sealed class SpriteCacheManager
 {
-    readonly OrderedDictionary<SpriteAtlas, List<string>> takenFromAtlas = [];
+    readonly OrderedDictionary<SpriteAtlas, List<string>> atlasCache = [];
     readonly Dictionary<string, Art> spriteCache = [];
+
+    public SpriteCacheManager(params SpriteCacheScriptable[] scriptables) => AddSpriteCacheScriptables(scriptables);
+
+    public void AddSpriteCacheScriptables(SpriteCacheScriptable[] scriptables) => scriptables.ForEach(AddSpriteCacheScriptable);
 
     public void AddSpriteCacheScriptable(SpriteCacheScriptable scriptable)
     {
@@ -13,12 +17,12 @@ public sealed class SpriteCacheManager
             spriteCache.TryAdd(sprite.Name, sprite);
         }
 
-        scriptable.atlases.ForEach(atlas => takenFromAtlas.TryAdd(atlas, []));
+        scriptable.atlases.ForEach(atlas => atlasCache.TryAdd(atlas, []));
     }
 
     public void RemoveSpriteCacheScriptable(SpriteCacheScriptable scriptable)
     {
-        var taken = scriptable.atlases.SelectMany(atlas => takenFromAtlas.Remove(atlas, out var names) ? names : []);
+        var taken = scriptable.atlases.SelectMany(atlas => atlasCache.Remove(atlas, out var names) ? names : []);
         scriptable.sprites.Concat(taken).ForEach(name => spriteCache.Remove(name));
     }
 
@@ -29,7 +33,7 @@ public sealed class SpriteCacheManager
             return known;
         }
 
-        foreach (var (atlas, taken) in takenFromAtlas)
+        foreach (var (atlas, taken) in atlasCache)
         {
             if (atlas.GetSprite(spriteName) is { } sprite)
             {

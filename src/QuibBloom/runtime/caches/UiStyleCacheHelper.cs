@@ -3,16 +3,17 @@ namespace QorvModule;
 /// <summary>Looks of controls by name.</summary>
 public static class UiStyleCacheHelper
 {
-    static readonly NamedCache<UiStyle> cache = new("UI STYLE", nameof(UiStyleCacheScriptable), style => style.name);
+    public static UiStyleCacheManager? UiStyleCacheManager { get; private set; }
 
     /// <inheritdoc cref="MaterialCacheHelper.InitializeManually"/>
     public static void InitializeManually(params UiStyleCacheScriptable?[]? scriptables)
     {
-        if (scriptables?.OfType<UiStyleCacheScriptable>().ToList() is [_, ..] given)
+        if (scriptables?.OfType<UiStyleCacheScriptable>().ToArray() is [_, ..] given)
         {
-            cache.Replace(given.SelectMany(scriptable => scriptable.uiStyles));
+            UiStyleCacheManager = new(given);
         }
     }
 
-    public static UiStyle? Get(string name) => cache.Get(name);
+    public static UiStyle? Get(string name) =>
+        ResourcesCacheHelper.Expect(UiStyleCacheManager, nameof(UiStyleCacheScriptable))?.GetUiStyle(name);
 }

@@ -13,25 +13,40 @@ public sealed class DeviceTimeController : Singleton<DeviceTimeController>
     /// <summary>Midnight plus the offsets, so an offset in minutes moves it off midnight.</summary>
     public DateTime Today => Shifted(WallClock.Now.Date);
 
-    public void AddDays(int days) => Shift(Offset(DaysKey) + days, Offset(MinutesKey));
+    static int AddedDays
+    {
+        get => Read(DaysKey);
+        set => Store(DaysKey, value);
+    }
 
-    public void AddMinutes(int minutes) => Shift(Offset(DaysKey), Offset(MinutesKey) + minutes);
+    static int AddedMinutes
+    {
+        get => Read(MinutesKey);
+        set => Store(MinutesKey, value);
+    }
+
+    public void AddDays(int days) => Shift(AddedDays + days, AddedMinutes);
+
+    public void AddMinutes(int minutes) => Shift(AddedDays, AddedMinutes + minutes);
 
     public void Reset() => Shift(0, 0);
 
-    static int Offset(string key) => Profile.IsEnableCheat ? Preferences.GetInt(key) : 0;
+    static DateTime Shifted(DateTime date) => date.AddDays(AddedDays).AddMinutes(AddedMinutes);
 
-    static DateTime Shifted(DateTime date) => date.AddDays(Offset(DaysKey)).AddMinutes(Offset(MinutesKey));
+    static int Read(string key) => Profile.IsEnableCheat ? Preferences.GetInt(key) : 0;
 
-    void Shift(int days, int minutes)
+    static void Store(string key, int offset)
     {
         if (Profile.IsEnableCheat)
         {
-            Preferences.SetInt(DaysKey, days);
-            Preferences.SetInt(MinutesKey, minutes);
-            Preferences.Save();
+            PreferenceUtil.SetAndSave(key, offset);
         }
+    }
 
+    void Shift(int days, int minutes)
+    {
+        AddedDays = days;
+        AddedMinutes = minutes;
         OnChangeTime?.Invoke();
     }
 }

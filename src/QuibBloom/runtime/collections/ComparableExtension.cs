@@ -8,9 +8,6 @@ public static class ComparableExtension
     public static T Clamp<T>(this T val, T min, T max) where T : IComparable<T> =>
         val.CompareTo(min) < 0 ? min : val.ClampMax(max);
 
-    /// <summary>Leaves NaN as it is, which <see cref="float.CompareTo(float)"/> would put below every bound.</summary>
-    public static float Clamp(this float val, float min, float max) => val < min ? min : val > max ? max : val;
-
     public static T ClampMax<T>(this T val, T max) where T : IComparable<T> => val.CompareTo(max) <= 0 ? val : max;
 
     public static T ClampMin<T>(this T val, T min) where T : IComparable<T> => val.CompareTo(min) < 0 ? min : val;

@@ -3,8 +3,6 @@ namespace QorvModule;
 /// <summary>What sequences need beyond LINQ.</summary>
 public static class EnumerableExtension
 {
-    public static bool IsEmpty<T>(this IEnumerable<T> collection) => !collection.Any();
-
     public static bool ContainsRange<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.All(target.Contains);
 
     public static bool IsSubsetOf<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.ContainsRange(target);
@@ -23,10 +21,6 @@ public static class EnumerableExtension
 
     public static T? PickRandomOrDefault<T>(this IEnumerable<T>? arr) =>
         arr?.ToList() is [_, ..] list ? list.PickRandom() : default;
-
-    /// <summary>Every walk of the result gives a new order.</summary>
-    public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> collection, Random? random) =>
-        collection.OrderBy(_ => (random ?? Chance.Source).Next());
 
     /// <summary>Ends only when a pass over the target finds nothing.</summary>
     public static IEnumerable<T> RepeatInfinitely<T>(this IEnumerable<T> target)

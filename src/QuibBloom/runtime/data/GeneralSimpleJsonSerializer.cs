@@ -32,6 +32,8 @@ public sealed class GeneralSimpleJsonSerializer : ISimpleJsonSerializer
 
     static readonly JsonSerializerOptions Indented = new(Compact) { WriteIndented = true };
 
+    public static void Initialize() => SimpleJsonConverter.Serializer = new GeneralSimpleJsonSerializer();
+
     public string Serialize(object? o) => JsonSerializer.Serialize(o, o?.GetType() ?? typeof(object), Compact);
 
     public static string SerializePretty(object? o) => JsonSerializer.Serialize(o, o?.GetType() ?? typeof(object), Indented);

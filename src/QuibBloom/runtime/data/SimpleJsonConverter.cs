@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace QorvModule;
 
 /// <summary>Turns objects into JSON text and back.</summary>
@@ -11,9 +13,20 @@ public interface ISimpleJsonSerializer
 /// <summary>The JSON of everything that is stored or sent. Errors reach the caller, who knows what a bad text means.</summary>
 public static class SimpleJsonConverter
 {
-    public static ISimpleJsonSerializer Serializer { get; set; } = new GeneralSimpleJsonSerializer();
+    /// <summary>The general one leads, so that a call before the load phases writes the same text as one after them.</summary>
+    public static List<Func<ISimpleJsonSerializer>> Implementations { get; } = [() => new GeneralSimpleJsonSerializer()];
+
+    [AllowNull]
+    public static ISimpleJsonSerializer Serializer
+    {
+        get => field ??= FindSerializer();
+        set;
+    }
 
     public static string Serialize(object? o) => Serializer.Serialize(o);
 
     public static T? Deserialize<T>(string jsonString) => Serializer.Deserialize<T>(jsonString);
+
+    static ISimpleJsonSerializer FindSerializer() =>
+        Implementations is [var create, ..] ? create() : throw new NullReferenceException("Serializer Not Initialized");
 }

@@ -12,8 +12,27 @@ public sealed class PoolInfo(string itemName, Func<SceneObject> template)
     /// <summary>The tree that was built to see whether the template is poolable; it becomes the first copy.</summary>
     internal SceneObject? Sample { get; set; }
 
-    /// <summary>Destroys idle copies while more than <paramref name="keep"/> are listed. True when none is left.</summary>
-    public bool Clear(int keep = 0)
+    /// <summary>Destroys the idle copies. True when no copy is left.</summary>
+    public bool Clear() => ClearDownTo(0);
+
+    /// <summary>As <see cref="Clear"/>, but spares as many copies as the warm-up list names for the item.</summary>
+    public bool ClearWithoutWarmUpInfo() =>
+        ClearDownTo(Pool.GetWarmUpInfosFromSetting().Find(info => info.itemName == itemName)?.count ?? 0);
+
+    internal Recycler? FindIdle() => pooledObjects.Find(static copy => copy.IsPrepared);
+
+    /// <summary>The new copy is not in the world yet.</summary>
+    internal Recycler AddCopy(string askedName)
+    {
+        var tree = Sample ?? template();
+        Sample = null;
+        var copy = tree.GetOrAdd<Recycler>();
+        copy.itemName = askedName;
+        pooledObjects.Add(copy);
+        return copy;
+    }
+
+    bool ClearDownTo(int keep)
     {
         var before = pooledObjects.Count;
         foreach (var copy in pooledObjects.ToArray())
@@ -27,18 +46,5 @@ public sealed class PoolInfo(string itemName, Func<SceneObject> template)
 
         Debugger.Verbose($"PoolInfo.Clear :: {itemName} : ({before - pooledObjects.Count} / {before})");
         return pooledObjects.Count == 0;
-    }
-
-    internal Recycler? FindIdle() => pooledObjects.Find(static copy => copy.IsPrepared);
-
-    /// <summary>The new copy is not in the world yet.</summary>
-    internal Recycler AddCopy(string askedName)
-    {
-        var tree = Sample ?? template();
-        Sample = null;
-        var copy = tree.GetOrAdd<Recycler>();
-        copy.itemName = askedName;
-        pooledObjects.Add(copy);
-        return copy;
     }
 }

@@ -175,8 +175,8 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
         }
     }
 
-    bool ClearPooledObjects(PoolInfo pool, bool withoutWarmUpInfo) =>
-        pool.Clear(withoutWarmUpInfo ? PoolSetting.warmUpInfos.Find(info => info.itemName == pool.ItemName)?.count ?? 0 : 0);
+    static bool ClearPooledObjects(PoolInfo pool, bool withoutWarmUpInfo) =>
+        withoutWarmUpInfo ? pool.ClearWithoutWarmUpInfo() : pool.Clear();
 
     void ClearEach(Action<PoolInfo> clear)
     {

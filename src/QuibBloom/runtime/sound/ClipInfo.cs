@@ -25,7 +25,7 @@ public sealed class ClipInfo(AudioClip clip, SceneObject parent, bool warnOnSkip
     {
         while (sources.Count <= idx)
         {
-            sources.Add(parent.Add(new SceneObject($"{Name}_{sources.Count}")).AddComponent(new AudioSource { Volume = 0 }));
+            sources.Add(CreateAudioSource($"{Name}_{sources.Count}"));
         }
 
         return sources[idx];
@@ -49,9 +49,7 @@ public sealed class ClipInfo(AudioClip clip, SceneObject parent, bool warnOnSkip
             return false;
         }
 
-        player ??= GetPlayer(sources.Count);
-        (player.Clip, player.Loop, player.Volume, player.Pitch) = (clip, loop, volume, pitch);
-        player.Play();
+        PlayClip(player ?? GetPlayer(sources.Count), volume, loop, pitch);
         return true;
     }
 
@@ -63,4 +61,15 @@ public sealed class ClipInfo(AudioClip clip, SceneObject parent, bool warnOnSkip
             source.Stop();
         }
     }
+
+    void PlayClip(AudioSource source, float vol, bool loop, float pitch)
+    {
+        source.Clip = clip;
+        source.Loop = loop;
+        source.Volume = vol;
+        source.Pitch = pitch;
+        source.Play();
+    }
+
+    AudioSource CreateAudioSource(string name) => parent.Add(new SceneObject(name)).AddComponent(new AudioSource { Volume = 0 });
 }

@@ -17,17 +17,4 @@ public static class IEnumeratorExt
             }
         }
     }
-
-    public static Routine StartSequence(this Component behaviour, params IEnumerable<IEnumerator> iEnums)
-    {
-        return behaviour.StartRoutine(Walk());
-
-        IEnumerator Walk()
-        {
-            foreach (var steps in iEnums)
-            {
-                yield return behaviour.StartRoutine(steps);
-            }
-        }
-    }
 }

@@ -34,7 +34,7 @@ public static class HeartSystem
     /// <summary>A lower value is ignored while infinite lives run.</summary>
     public static int CurrentCount
     {
-        get => Math.Clamp(Preferences.GetInt(CountKey, 0), 0, MaxCount);
+        get => Preferences.GetInt(CountKey, 0).Clamp(0, MaxCount);
         set
         {
             if (IsInfiniteOn && value < CurrentCount)
@@ -45,7 +45,7 @@ public static class HeartSystem
             // A time that has passed while lives are missing stands for lives that are due, and must not be written over.
             var wasWaiting = CurrentCount < MaxCount && ShortestGainDate != default;
             var isFull = value >= MaxCount;
-            Preferences.SetInt(CountKey, Math.Clamp(value, 0, MaxCount));
+            Preferences.SetInt(CountKey, value.Clamp(0, MaxCount));
             if (!isFull && !wasWaiting)
             {
                 ShortestGainDate = Now.AddMinutes(GainMinutes);

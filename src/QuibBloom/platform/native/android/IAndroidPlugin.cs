@@ -17,7 +17,7 @@ public interface IAndroidPlugin
     void OpenStore(string appid);
 
     /// <summary>The plugin holds one listener: that of the latest request.</summary>
-    void setListener(NativeInterfaceManager listener);
+    void setListener(NativeInterfaceListener listener);
 
     void showAlert(string title, string message, string positiveButton, string negativeButton);
 

@@ -1,7 +1,7 @@
 namespace QorvPlatform;
 
-/// <summary>The listener through which the plugin reports, on a thread of its own, what the player did on its screens.</summary>
-public sealed class NativeInterfaceManager
+/// <summary>Passes each of the plugin's reports on to the delegate that is set for it.</summary>
+public sealed class NativeInterfaceManager : NativeInterfaceListener
 {
     public Action<string>? onAlertButtonClicked;
     public Action? onAlertButtonCanceled;

@@ -4,10 +4,10 @@ namespace QorvPlatform;
 public static partial class WebRequestHelper
 {
     public static int Head(string url, float timeout, HeadCallback? callback) =>
-        Start(new HttpTransfer(HttpMethod.Head, url), timeout, HeadersOf, (error, resp) => callback?.Invoke(error, resp), null);
+        Start(new HttpTransfer(HttpMethod.Head, url), timeout, callback, null, InternalHeadCallback);
 
     public static int Get(string url, float timeout, GetCallback? callback, ProgressCallback? progress) =>
-        Start(new HttpTransfer(HttpMethod.Get, url), timeout, TextOf, (error, resp) => callback?.Invoke(error, resp), progress);
+        Start(new HttpTransfer(HttpMethod.Get, url), timeout, callback, progress, InternalGetCallback);
 
     public static int Get(string url, float timeout, IWebRequestReceiver receiver) =>
         Get(url, timeout, receiver.ReceiveWebResponse, receiver.ProgressDownload);
@@ -15,7 +15,7 @@ public static partial class WebRequestHelper
     public static int Post(string url, string? data, float timeout, PostStringCallback? callback, ProgressCallback? progress)
     {
         var transfer = CreatePostRequest(url, BodyOf(data), ContentType(TEXT_PLAIN));
-        return Start(transfer, timeout, TextOf, (error, resp) => callback?.Invoke(error, resp), progress);
+        return Start(transfer, timeout, callback, progress, InternalPostStringCallback);
     }
 
     public static int Post(string url, string? data, float timeout, IWebRequestReceiver receiver) =>
@@ -24,7 +24,7 @@ public static partial class WebRequestHelper
     public static int Post(string url, byte[]? data, float timeout, PostBinaryCallback? callback, ProgressCallback? progress)
     {
         var transfer = CreatePostRequest(url, data, ContentType(APP_OCTET_STREAM));
-        return Start(transfer, timeout, BytesOf, (error, resp) => callback?.Invoke(error, resp), progress);
+        return Start(transfer, timeout, callback, progress, InternalPostBinaryCallback);
     }
 
     public static int DownloadContentBundle(
@@ -33,11 +33,8 @@ public static partial class WebRequestHelper
 
     /// <param name="hash">The bundle's version; one that has been fetched before comes from the disk.</param>
     public static int DownloadContentBundle(
-        string url, UInt128? hash, float timeout, ContentBundleCallback? callback, ProgressCallback? progress)
-    {
-        var transfer = new ContentBundleTransfer(url, hash);
-        return Start(transfer, timeout, _ => transfer.Bundle, (error, bundle) => callback?.Invoke(error, bundle), progress);
-    }
+        string url, UInt128? hash, float timeout, ContentBundleCallback? callback, ProgressCallback? progress) =>
+        Start(new ContentBundleTransfer(url, hash), timeout, callback, progress, InternalDownloadContentBundleCallback);
 
     public static int DownloadContentBundle(string url, float timeout, IContentBundleDownloadReceiver receiver) =>
         DownloadContentBundle(url, null, timeout, receiver);
@@ -45,25 +42,28 @@ public static partial class WebRequestHelper
     public static int DownloadContentBundle(string url, UInt128? hash, float timeout, IContentBundleDownloadReceiver receiver) =>
         DownloadContentBundle(url, hash, timeout, receiver.ReceiveDownload, receiver.ProgressDownload);
 
-    static int Start<T>(
-        HttpTransfer transfer, float timeout, Func<HttpTransfer, T> payload, Action<WebRequestError, T?> callback,
-        ProgressCallback? progress)
+    static int Start<T>(HttpTransfer www, float timeout, T? callback, ProgressCallback? progress, Action<WebResult<T>> dispatch)
+        where T : Delegate
     {
         var reqId = ++nextReqId;
-        Dispatch().Forget();
+        Run().Forget();
         return reqId;
 
-        async Task Dispatch()
-        {
-            var outcome = await WaitForRequest(transfer, timeout, reqId, progress);
-            if (outcome == CustomError.None)
-            {
-                callback(transfer.Error, payload(transfer));
-            }
-            else
-            {
-                callback(WebRequestError.NoReply(outcome == CustomError.Cancel ? CANCELED : TIME_OUT), default);
-            }
-        }
+        async Task Run() => dispatch(await WaitForRequest(new WebResult<T>(www, callback, progress), timeout, reqId));
     }
+
+    static void InternalHeadCallback(WebResult<HeadCallback> result) =>
+        result.callback?.Invoke(result.Error, result.Payload(HeadersOf));
+
+    static void InternalGetCallback(WebResult<GetCallback> result) =>
+        result.callback?.Invoke(result.Error, result.Payload(TextOf));
+
+    static void InternalPostStringCallback(WebResult<PostStringCallback> result) =>
+        result.callback?.Invoke(result.Error, result.Payload(TextOf));
+
+    static void InternalPostBinaryCallback(WebResult<PostBinaryCallback> result) =>
+        result.callback?.Invoke(result.Error, result.Payload(BytesOf));
+
+    static void InternalDownloadContentBundleCallback(WebResult<ContentBundleCallback> result) =>
+        result.callback?.Invoke(result.Error, result.Payload(www => ((ContentBundleTransfer)www).Bundle));
 }

@@ -26,8 +26,9 @@ public static partial class WebRequestHelper
 
     public static void CancelAllRequest() => stopReqs.UnionWith(runningReqs);
 
-    static async Task<CustomError> WaitForRequest(HttpTransfer transfer, float timeout, int reqId, ProgressCallback? progress)
+    static async Task<WebResult<T>> WaitForRequest<T>(WebResult<T> result, float timeout, int reqId) where T : Delegate
     {
+        var transfer = result.www;
         var idleSeconds = 0f;
         var bytesSeen = 0L;
         var isTimeOut = false;
@@ -40,7 +41,8 @@ public static partial class WebRequestHelper
                 await Frame.Until(() => IsOver(Time.RealDelta));
             }
 
-            return isTimeOut ? CustomError.TimeOut : stopReqs.Contains(reqId) ? CustomError.Cancel : CustomError.None;
+            var outcome = isTimeOut ? CustomError.TimeOut : stopReqs.Contains(reqId) ? CustomError.Cancel : CustomError.None;
+            return result with { customError = outcome };
         }
         finally
         {
@@ -66,10 +68,23 @@ public static partial class WebRequestHelper
             {
                 bytesSeen = bytes;
                 idleSeconds = 0;
-                progress?.Invoke(transfer.Progress);
+                result.progressCallback?.Invoke(transfer.Progress);
             }
 
             return isTimeOut = idleSeconds > timeout;
         }
+    }
+
+    /// <summary>A request, who hears of it, and what cut the wait for it short.</summary>
+    readonly record struct WebResult<T>(
+        HttpTransfer www, T? callback = null, ProgressCallback? progressCallback = null,
+        CustomError customError = CustomError.None) where T : Delegate
+    {
+        public WebRequestError Error => customError == CustomError.None
+            ? www.Error
+            : WebRequestError.NoReply(customError == CustomError.Cancel ? CANCELED : TIME_OUT);
+
+        public TPayload? Payload<TPayload>(Func<HttpTransfer, TPayload> read) =>
+            customError == CustomError.None ? read(www) : default;
     }
 }

@@ -54,11 +54,11 @@ public static partial class WebRequestHelper
 
     static byte[] BytesOf(HttpTransfer transfer) => transfer.Bytes;
 
-    static async Task<(WebRequestError, T?)> Answer<T>(HttpTransfer transfer, float timeout, Func<HttpTransfer, T> payload) =>
-        await WaitForRequest(transfer, timeout, ++nextReqId, null) switch
-        {
-            CustomError.Cancel => throw new WebException("Canceled", WebExceptionStatus.RequestCanceled),
-            CustomError.TimeOut => (WebRequestError.NoReply(TIME_OUT), default),
-            _ => (transfer.Error, payload(transfer)),
-        };
+    static async Task<(WebRequestError, T?)> Answer<T>(HttpTransfer transfer, float timeout, Func<HttpTransfer, T> payload)
+    {
+        var result = await WaitForRequest(new WebResult<Delegate>(transfer), timeout, ++nextReqId);
+        return result.customError == CustomError.Cancel
+            ? throw new WebException("Canceled", WebExceptionStatus.RequestCanceled)
+            : (result.Error, result.Payload(payload));
+    }
 }

@@ -44,14 +44,14 @@ public static class Request
     public static async Task<string> PostAsync(string url, IReadOnlyDictionary<string, string> form)
     {
         Debugger.Verbose($"Request.PostAsync url : {url}");
-        return await AwaitPost(() => FormPost(url, form), double.PositiveInfinity);
+        return await WaitForRequestPostAsyncInternal(() => FormPost(url, form), double.PositiveInfinity);
     }
 
     /// <returns>The reply, or an empty text on any failure.</returns>
     public static async Task<string> PostAsync(string url, string postData)
     {
         Debugger.Verbose($"Request.PostAsync url : {url}");
-        return await AwaitPost(() => TextPost(url, postData, "application/json"), JsonTimeoutSeconds);
+        return await WaitForRequestPostAsyncInternal(() => TextPost(url, postData, "application/json"), JsonTimeoutSeconds);
     }
 
     internal static string FormEncode(IReadOnlyDictionary<string, string> form) =>
@@ -97,7 +97,7 @@ public static class Request
         }
     }
 
-    static async Task<string> AwaitPost(Func<HttpTransfer> create, double limitSeconds)
+    static async Task<string> WaitForRequestPostAsyncInternal(Func<HttpTransfer> create, double limitSeconds)
     {
         var transfer = WithPendingHeaders(create);
         EngineLog.Info("<color=red>send</color>");

@@ -34,7 +34,7 @@ public static class AppUpdateHelper
             result = new(null, error.ToString());
         }
 
-        if (result.Info == null)
+        if (!result.IsSuccessful)
         {
             Debugger.Error("AppUpdateHelper.InitializeAsync Failed!");
             Debugger.Error(result.Error);

@@ -44,7 +44,7 @@ public sealed class GooglePlayStoreVersionGetter : IStoreVersionGetter
     {
         Debugger.Verbose($"{Name}: Start AppUpdateManager");
         var result = await AppUpdateHelper.Plugin!().GetAppUpdateInfo().WaitAsync(cancellationToken);
-        if (result.Info == null)
+        if (!result.IsSuccessful)
         {
             Debugger.Verbose($"{Name}: appUpdateInfoOperation Failed. Load Default Version");
             Debugger.Verbose(result.Error);

@@ -32,8 +32,9 @@ public sealed class GoogleSystemUpdatePopupHandler : ISystemUpdatePopupHandler
         Debugger.Verbose($"{nameof(GoogleSystemUpdatePopupHandler)}.{nameof(ShowManually)} : {priority}");
         try
         {
-            var type = priority == UpdatePriority.MustImmediately ? AppUpdateType.Immediate : AppUpdateType.Flexible;
-            await AppUpdateHelper.StartUpdate(new AppUpdateOptions(type));
+            await AppUpdateHelper.StartUpdate(priority == UpdatePriority.MustImmediately
+                ? AppUpdateOptions.ImmediateAppUpdateOptions(allowAssetPackDeletion: false)
+                : AppUpdateOptions.FlexibleAppUpdateOptions(allowAssetPackDeletion: false));
         }
         catch (Exception error)
         {

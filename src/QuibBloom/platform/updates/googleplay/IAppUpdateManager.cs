@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace QorvPlatform;
 
 /// <summary>What the game uses of Google Play's in-app update plugin.</summary>
@@ -18,6 +20,17 @@ public enum AppUpdateType
 public sealed record AppUpdateInfo(int AvailableVersionCode);
 
 /// <summary>The store's answer: its information, or else the name of its error code.</summary>
-public sealed record AppUpdateResult(AppUpdateInfo? Info, string Error = "");
+public sealed record AppUpdateResult(AppUpdateInfo? Info, string Error = "")
+{
+    [MemberNotNullWhen(true, nameof(Info))]
+    public bool IsSuccessful => Info != null;
+}
 
-public sealed record AppUpdateOptions(AppUpdateType AppUpdateType, bool AllowAssetPackDeletion = false);
+public sealed record AppUpdateOptions(AppUpdateType AppUpdateType, bool AllowAssetPackDeletion)
+{
+    public static AppUpdateOptions ImmediateAppUpdateOptions(bool allowAssetPackDeletion) =>
+        new(AppUpdateType.Immediate, allowAssetPackDeletion);
+
+    public static AppUpdateOptions FlexibleAppUpdateOptions(bool allowAssetPackDeletion) =>
+        new(AppUpdateType.Flexible, allowAssetPackDeletion);
+}

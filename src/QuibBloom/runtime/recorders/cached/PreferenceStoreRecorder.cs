@@ -29,8 +29,15 @@ public sealed class PreferenceStoreRecorder : IRecorder
         return existed;
     }
 
+    static bool IsConcreteType(object? obj) => obj is int or bool or float or string or DateTime;
+
     static bool IsTypeValid<T>(T value)
     {
+        if (IsConcreteType(value))
+        {
+            return true;
+        }
+
         try
         {
             SimpleJsonConverter.Serialize(value);

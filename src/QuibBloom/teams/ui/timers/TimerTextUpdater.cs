@@ -1,5 +1,8 @@
 namespace QorvPlatform.Tessar.Ui;
 
+/// <summary>What a screen binds to a moment of one of its widgets.</summary>
+public delegate void CustomBindableEvent();
+
 /// <summary>Counts a timer down in a label while its object is active.</summary>
 public sealed class TimerTextUpdater(TimerTypeImpl timerType, Label text) : Component
 {
@@ -8,7 +11,7 @@ public sealed class TimerTextUpdater(TimerTypeImpl timerType, Label text) : Comp
     int updateTimerListenerKey = -1;
     int endTimerListenerKey = -1;
 
-    public event Action? onTimerEnd;
+    public event CustomBindableEvent? onTimerEnd;
 
     static TimerManager Timers => TimerManager.Instance;
 

@@ -1,7 +1,7 @@
 namespace QorvModule;
 
 /// <summary>Gives the <see cref="Sprite"/> that carries it the picture of the current language.</summary>
-public sealed class LocalizationImage : LocalizedComponent
+public class LocalizationSpriteRenderer : LocalizedComponent
 {
     /// <summary>The name of the sprite's first picture unless set.</summary>
     public string? spriteKey;
@@ -18,3 +18,6 @@ public sealed class LocalizationImage : LocalizedComponent
         }
     }
 }
+
+/// <summary>For a control's picture, which is a <see cref="Sprite"/> like any in the world.</summary>
+public sealed class LocalizationImage : LocalizationSpriteRenderer;
