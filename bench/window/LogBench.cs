@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using QorvPlatform.AnalyticsVarrow;
 using StandIn;
 using Tests;
 

@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using QorvPlatform.AnalyticsVarrow;
 using StandIn;
 
 namespace Tests;

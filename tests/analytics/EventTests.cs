@@ -1,3 +1,4 @@
+using QorvPlatform.AnalyticsFirebase;
 using static QuibBloom.ANALYTICS_TYPE;
 
 namespace Tests;

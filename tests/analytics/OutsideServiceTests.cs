@@ -1,3 +1,4 @@
+using QorvPlatform.AnalyticsFirebase;
 using StandIn;
 
 namespace Tests;

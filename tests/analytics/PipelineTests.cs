@@ -1,4 +1,6 @@
 using System.Globalization;
+using QorvModule.TimeUtility;
+using QorvPlatform.AnalyticsVarrow;
 using StandIn;
 
 namespace Tests;

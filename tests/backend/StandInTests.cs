@@ -1,3 +1,5 @@
+using QorvModule.StoreUpdateQorvServer;
+using QorvModule.TimeUtility;
 using StandIn;
 
 namespace Tests;

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Vessik;
 
 namespace Tests;
 

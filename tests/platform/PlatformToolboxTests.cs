@@ -1,4 +1,5 @@
 using System.Text;
+using QorvModule.Pelvane;
 
 namespace Tests;
 

@@ -1,5 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using QorvModule.SimpleJsonGeneral;
+using QorvModule.SimpleJsonPathJson;
 
 namespace Tests;
 

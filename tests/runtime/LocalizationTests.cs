@@ -1,4 +1,6 @@
 using System.Globalization;
+using QorvModule.ResourceCacheSystem;
+using QorvModule.RichTextCacheSystem;
 using Locale = QorvModule.Utility.Locale;
 
 namespace Tests;

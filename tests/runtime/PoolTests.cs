@@ -1,3 +1,5 @@
+using Rusket;
+
 namespace Tests;
 
 public class PoolTests

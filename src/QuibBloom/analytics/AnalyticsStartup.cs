@@ -1,3 +1,7 @@
+using QorvPlatform.AnalyticsAppsflyer;
+using QorvPlatform.AnalyticsFirebase;
+using QorvPlatform.AnalyticsVarrow;
+
 namespace QuibBloom;
 
 /// <summary>Which milestones and senders the game has.</summary>

@@ -1,7 +1,12 @@
+using QorvModule.RichTextCacheSystem;
+using QorvModule.SimpleJsonGeneral;
+using QorvModule.SimpleJsonPathJson;
 using QorvModule.Thistlan.Generated;
 using QorvPlatform.Social;
 using QorvPlatform.Strevik;
 using QorvPlatform.Strevik.Template;
+using QorvPlatform.Ump;
+using Vessik;
 using Zintra.Promotion;
 
 namespace QuibBloom;

@@ -1,7 +1,12 @@
+using QorvModule.StoreUpdateBase;
+using QorvModule.StoreUpdateGoogleStore;
+using QorvModule.StoreUpdateQorvServer;
+using QorvPlatform.HelpHelpshift;
 using QorvPlatform.Social;
 using QorvPlatform.SocialInternal;
 using QorvPlatform.Strevik;
 using QorvPlatform.Strevik.Template;
+using QorvPlatform.Ump;
 
 namespace QorvModule.Thistlan.Generated;
 

@@ -1,3 +1,7 @@
+using QorvPlatform.HelpHelpshift;
+using Vessik;
+using Vessik.Implementations;
+
 namespace Tests;
 
 /// <summary>Puts the platform onto an Android phone made of spies.</summary>

@@ -1,3 +1,6 @@
+using QorvModule.StoreUpdateBase;
+using QorvModule.TimeUtility;
+
 namespace Tests;
 
 public class ShippedOfflineTests

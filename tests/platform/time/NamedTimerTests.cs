@@ -1,3 +1,5 @@
+using QorvModule.TimeUtility;
+
 namespace Tests;
 
 public class NamedTimerTests

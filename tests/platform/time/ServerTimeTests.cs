@@ -1,5 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
+using QorvModule.TimeUtility;
+using QorvModule.TimeUtility.Implements;
 
 namespace Tests;
 

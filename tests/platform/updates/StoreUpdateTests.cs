@@ -1,3 +1,7 @@
+using QorvModule.StoreUpdateBase;
+using QorvModule.StoreUpdateGoogleStore;
+using QorvModule.StoreUpdateQorvServer;
+
 namespace Tests;
 
 public class StoreUpdateTests

@@ -1,3 +1,5 @@
+using QorvPlatform.Ump;
+
 namespace QuibBloom;
 
 public sealed partial class ZNConsentBehaviour

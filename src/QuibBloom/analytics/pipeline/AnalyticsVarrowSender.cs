@@ -1,6 +1,6 @@
 using QorvPlatform.AnalyticsBase;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsVarrow;
 
 /// <summary>
 /// The sender for our own collector: stores each event at once, and has it sent when there is a network. Without an address

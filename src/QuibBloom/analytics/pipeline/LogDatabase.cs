@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsVarrow;
 
 /// <summary>
 /// The file of events that wait for the collector, and the thread that works on it, job after job. A damaged file is set aside

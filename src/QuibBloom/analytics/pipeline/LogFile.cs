@@ -1,6 +1,6 @@
 using Microsoft.Data.Sqlite;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsVarrow;
 
 /// <summary>Opens the event file, and tells one that is damaged from one that is only out of reach.</summary>
 static class LogFile

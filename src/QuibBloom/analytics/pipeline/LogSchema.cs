@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsVarrow;
 
 public enum LogState
 {

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsVarrow;
 
 /// <summary>The stored events as SQL. Every call waits for the disk: it is for the thread of the database only.</summary>
 public sealed class LogTable : IDisposable

@@ -1,6 +1,7 @@
+using QorvModule.TimeUtility;
 using static QuibBloom.AnalyticsUtils;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsVarrow;
 
 /// <summary>Makes the flat record that the collector gets for each event: who, on what, from where, and then the event.</summary>
 public sealed class PellixDataBuilder : IDisposable

@@ -1,4 +1,6 @@
-namespace QuibBloom;
+using QorvModule.TimeUtility;
+
+namespace QorvPlatform.AnalyticsVarrow;
 
 /// <summary>
 /// Sends the stored events to the collector, pass after pass. An event leaves the store only after its answer, so one whose

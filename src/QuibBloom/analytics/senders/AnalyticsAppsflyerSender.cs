@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsAppsflyer;
 
 /// <summary>Hands events to the attribution service. Those that come before it has started go out with the next one.</summary>
 public sealed class AnalyticsAppsflyerSender : IAnalyticsSender

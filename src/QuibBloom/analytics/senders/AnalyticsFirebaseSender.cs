@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsFirebase;
 
 /// <summary>Hands events to Firebase once it has started. Without an SDK, as on a desktop, they are dropped.</summary>
 public sealed class AnalyticsFirebaseSender : IAnalyticsSender, IApplicationEventListener

@@ -1,3 +1,5 @@
+using Rusket;
+
 namespace QuibBloom;
 
 /// <summary>

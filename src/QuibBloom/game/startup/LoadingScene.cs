@@ -1,3 +1,5 @@
+using Vessik;
+
 namespace QuibBloom;
 
 /// <summary>The first scene: asks for the terms, starts the platform and the director, and hands over to the game.</summary>

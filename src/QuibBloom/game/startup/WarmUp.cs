@@ -1,4 +1,5 @@
 using System.Text.Json;
+using QorvModule.SimpleJsonGeneral;
 using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Database.MarqelServer;
 

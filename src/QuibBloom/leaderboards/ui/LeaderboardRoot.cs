@@ -1,3 +1,4 @@
+using QorvModule.ResourceCacheSystem;
 using QorvPlatform.Tessar.Ui;
 
 namespace QorvPlatform.Strevik.Template;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 
-namespace QorvPlatform;
+namespace QorvModule.ConfigurationSystem;
 
 /// <summary>The build switches of "qorvmodule.configuration". Each reader brings its default; nothing is written back.</summary>
 public static class Configuration

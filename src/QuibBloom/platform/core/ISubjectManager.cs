@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Pelvane;
 
 /// <summary>Marks an interface as a set of notifications that listeners can subscribe to.</summary>
 public interface ISubjectEvent;

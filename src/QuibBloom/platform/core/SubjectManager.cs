@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Pelvane;
 
 /// <summary>The typed event bus. Main thread only.</summary>
 public sealed class SubjectManager : ISubjectManager

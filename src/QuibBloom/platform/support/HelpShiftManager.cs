@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.HelpHelpshift;
 
 /// <summary>The support module. Without an SDK, as on a desktop, it quietly shows nothing.</summary>
 public sealed class HelpShiftManager : IModuleContext

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.HelpHelpshift;
 
 /// <summary>The calls that the game makes of the support SDK, which exists on phones only.</summary>
 public interface IHelpshiftSdk

@@ -1,3 +1,5 @@
+using QorvModule.TimeUtility;
+
 namespace QorvPlatform;
 
 /// <summary>The server clock with the jump that a developer has set on this device.</summary>

@@ -1,4 +1,6 @@
-namespace QorvPlatform;
+using QorvModule.TimeUtility.Implements;
+
+namespace QorvModule.TimeUtility;
 
 /// <summary>
 /// The time that a server told, carried on by a stopwatch, so turning the device's clock does not move it. Until a server has

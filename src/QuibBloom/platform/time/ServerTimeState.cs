@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.TimeUtility;
 
 /// <summary>Whether the server clock rests on a server's reply.</summary>
 public enum ServerTimeState

@@ -1,6 +1,7 @@
 using System.Text.Json;
+using QorvModule.StoreUpdateBase;
 
-namespace QorvPlatform;
+namespace QorvModule.StoreUpdateQorvServer;
 
 /// <summary>Fetches the suggestions of our update server, once a run. Without a good reply there are none.</summary>
 public sealed class QorvServerVersionSuggestionsGetter : IVersionSuggestionsGetter

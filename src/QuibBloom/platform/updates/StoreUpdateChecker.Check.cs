@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.StoreUpdateBase;
 
 public static partial class StoreUpdateChecker
 {

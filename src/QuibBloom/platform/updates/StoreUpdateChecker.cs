@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.StoreUpdateBase;
 
 /// <summary>
 /// Whether to ask the player for an update. The check runs only when <see cref="InitializeAsync"/> is called, which the game

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.StoreUpdateBase;
 
 /// <summary>Knows the newest version that the store offers.</summary>
 public interface IStoreVersionGetter

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace QorvPlatform;
+namespace QorvModule.StoreUpdateBase;
 
 public enum UpdatePriority
 {

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Vessik.Implementations;
 
 /// <summary>The Android class "com.vessik.anrwatchdog.Watchdog", under its Java names.</summary>
 public interface IWatchdogPlugin

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Vessik.Implementations;
 
 /// <summary>Stands in where no device watches: it remembers the time-out and never has a hang to report.</summary>
 public sealed class DefaultWatchdog : IWatchdog

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Vessik;
 
 /// <summary>Notices a main thread that has stopped answering and keeps its stack for the next run. Times are seconds.</summary>
 public interface IWatchdog

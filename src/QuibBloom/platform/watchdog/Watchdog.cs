@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
+using Vessik.Implementations;
 
-namespace QorvPlatform;
+namespace Vessik;
 
 /// <summary>Tells the loading scene whether the previous run ended in a hang.</summary>
 public static class Watchdog

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ResourceCacheSystem;
 
 /// <summary>The pictures whose names begin alike; the empty prefix stands for all of them.</summary>
 public sealed record SpriteAtlas(string prefix)

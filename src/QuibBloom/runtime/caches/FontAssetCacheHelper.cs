@@ -1,4 +1,6 @@
-namespace QorvModule;
+using QorvModule.ResourceCacheSystem;
+
+namespace QorvModule.RichTextCacheSystem;
 
 /// <summary>The faces that a translation may ask for.</summary>
 public static class FontAssetCacheHelper

@@ -1,4 +1,6 @@
-namespace QorvModule;
+using QorvModule.ResourceCacheSystem;
+
+namespace QorvModule.RichTextCacheSystem;
 
 /// <summary>The faces of all the lists that it was given.</summary>
 public sealed class FontAssetCacheManager

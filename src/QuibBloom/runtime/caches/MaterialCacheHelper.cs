@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ResourceCacheSystem;
 
 /// <summary>Looks of letters by name.</summary>
 public static class MaterialCacheHelper

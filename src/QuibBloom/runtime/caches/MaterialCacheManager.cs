@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ResourceCacheSystem;
 
 /// <summary>The looks of letters of all the lists that it was given.</summary>
 public sealed class MaterialCacheManager

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ResourceCacheSystem;
 
 /// <summary>Assets of one kind by their exact names. Of two with one name the first stays.</summary>
 sealed class NamedCache<T>(string kind, Func<T, string> nameOf) where T : class

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ResourceCacheSystem;
 
 /// <summary>Fills the caches from the settings texts that are named like their classes.</summary>
 public static class ResourcesCacheHelper

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ResourceCacheSystem;
 
 /// <summary>Pictures whose names come from data, such as a team's badge: an unknown name gives null and is no error.</summary>
 public static class SpriteCacheHelper

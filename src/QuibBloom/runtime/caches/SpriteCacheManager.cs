@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ResourceCacheSystem;
 
 /// <summary>Pictures by name: those listed directly, then those of the atlases in the order of their registration.</summary>
 public sealed class SpriteCacheManager

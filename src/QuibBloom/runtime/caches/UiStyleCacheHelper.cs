@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ResourceCacheSystem;
 
 /// <summary>Looks of controls by name.</summary>
 public static class UiStyleCacheHelper

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ResourceCacheSystem;
 
 /// <summary>The looks of controls of all the lists that it was made from.</summary>
 public sealed class UiStyleCacheManager

@@ -3,7 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
-namespace QorvModule;
+namespace QorvModule.SimpleJsonGeneral;
 
 /// <summary>
 /// Writes public fields and properties under their declared names, nulls included and enumerations as numbers.

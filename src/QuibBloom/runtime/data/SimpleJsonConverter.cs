@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
+using QorvModule.SimpleJsonGeneral;
 
-namespace QorvModule;
+namespace QorvModule.SimpleJsonBase;
 
 /// <summary>Turns objects into JSON text and back.</summary>
 public interface ISimpleJsonSerializer

@@ -1,3 +1,5 @@
+using QorvModule.ResourceCacheSystem;
+
 namespace QorvModule.Utility;
 
 /// <summary>A module's JSON settings text, read once on first use. The game's own tables have a stricter base.</summary>

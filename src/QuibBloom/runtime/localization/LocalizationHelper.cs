@@ -1,3 +1,6 @@
+using QorvModule.ResourceCacheSystem;
+using QorvModule.RichTextCacheSystem;
+
 namespace QorvModule;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using QorvModule.ResourceCacheSystem;
+
 namespace QorvModule;
 
 /// <summary>The older form of <see cref="FontAssetCacheScriptable"/>.</summary>

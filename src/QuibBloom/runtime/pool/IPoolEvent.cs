@@ -1,3 +1,5 @@
+using QorvModule.Pelvane;
+
 namespace QorvModule;
 
 /// <summary>Why the pool made a copy.</summary>

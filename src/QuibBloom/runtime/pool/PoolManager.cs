@@ -1,3 +1,5 @@
+using QorvModule.Pelvane;
+
 namespace QorvModule;
 
 /// <summary>Owns every pool and the idle copies. The game calls <see cref="Pool"/>.</summary>

@@ -1,3 +1,4 @@
+using QorvModule.TimeUtility;
 using static System.FormattableString;
 
 namespace QuibBloom;

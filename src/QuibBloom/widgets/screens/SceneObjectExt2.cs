@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace VARovovi;
 
 /// <summary>
 /// Animations in one call. Each returns its tween, for a sequence or more settings, and first ends the object's last one

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace QuibBloom;
+namespace VARovovi;
 
 // Grids are indexed [x, y] with y up; 0 is an empty cell.
 public static partial class ZNTool

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace VARovovi;
 
 /// <summary>On which side of its line a ribbon lies; the outer side is to the left of the way.</summary>
 public enum LineOffset

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace QuibBloom;
+namespace VARovovi;
 
 public static partial class ZNTool
 {

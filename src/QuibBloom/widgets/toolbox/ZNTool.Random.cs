@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace QuibBloom;
+namespace VARovovi;
 
 /// <summary>A toolbox: chance that can be made repeatable, the device's bucket, outline meshes, pictures and colours.</summary>
 public static partial class ZNTool

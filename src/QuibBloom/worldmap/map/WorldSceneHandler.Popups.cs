@@ -1,3 +1,5 @@
+using QorvModule.StoreUpdateBase;
+
 namespace QuibBloom;
 
 // The rewards, events and offers that greet the player on the map, in their fixed order.

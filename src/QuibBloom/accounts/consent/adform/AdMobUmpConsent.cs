@@ -1,4 +1,6 @@
-namespace QuibBloom;
+using QorvPlatform.Cmp;
+
+namespace QorvPlatform.Ump;
 
 /// <summary>The ad-consent form over its SDK: one check at the start, and a fresh one whenever the player asks.</summary>
 public sealed class AdMobUmpConsent : IUmpConsent

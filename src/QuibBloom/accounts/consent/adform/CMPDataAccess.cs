@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Cmp;
 
 /// <summary>The answers that the consent form leaves behind, under the keys of the IAB's framework (TCF 2).</summary>
 public static class CMPDataAccess

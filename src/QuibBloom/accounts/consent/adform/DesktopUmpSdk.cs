@@ -1,4 +1,6 @@
-namespace QuibBloom;
+using QorvPlatform.Cmp;
+
+namespace QorvPlatform.Ump;
 
 /// <summary>Stands in for the consent SDK on a desktop: asks in the consent region, on the game's own screen.</summary>
 public sealed class DesktopUmpSdk : IUmpSdk, IConsentForm

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Ump;
 
 /// <summary>The game's calls of the consent SDK. Each ends with the message of its error, or null for none.</summary>
 public interface IUmpSdk

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Cmp;
 
 /// <summary>Reads what the consent form has stored, wherever this platform keeps it. Nothing is cached.</summary>
 public static class NativeDataStore

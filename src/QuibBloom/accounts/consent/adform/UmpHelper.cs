@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Ump;
 
 /// <summary>The way to the ad network's consent form.</summary>
 public static class UmpHelper

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsFirebase;
 
 /// <summary>Fetches the milestone settings once a run, and keeps the last answer for runs in which that fails.</summary>
 public sealed class FirebaseActionEventConfigHelper : ActionEventConfigHelper

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.SimpleJsonPathJson;
 
 /// <summary>The JSON of the level texts, for code that knows only <see cref="ISimpleJsonSerializer"/>.</summary>
 public sealed class PathJsonSimpleJsonSerializer : ISimpleJsonSerializer

@@ -1,4 +1,5 @@
 using System.Globalization;
+using QorvModule.ResourceCacheSystem;
 using QorvPlatform.Tessar.Ui;
 
 namespace QorvPlatform.Strevik.Template;

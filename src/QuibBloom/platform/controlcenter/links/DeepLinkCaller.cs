@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.DeepLink;
 
 /// <summary>Opens another of our games. A desktop opens web links only, and declines this with a warning.</summary>
 public static class DeepLinkCaller

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.DeepLink;
 
 /// <summary>The link schemes by which our games open each other.</summary>
 public static class DeepLinkConstant

@@ -1,6 +1,6 @@
 using System.Web;
 
-namespace QorvPlatform;
+namespace QorvPlatform.DeepLink;
 
 /// <summary>Reads the link that the game was started with. Whatever it says comes from an unknown sender.</summary>
 public static class DeepLinkReceiver

@@ -1,3 +1,6 @@
+using Vessik;
+using Vessik.Implementations;
+
 namespace QorvPlatform;
 
 /// <summary>The Android side of the game. A phone's launcher sets <see cref="Current"/> before the first load phase.</summary>

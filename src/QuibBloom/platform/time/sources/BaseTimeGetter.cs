@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.TimeUtility.Implements;
 
 /// <summary>Somebody who can be asked for the time.</summary>
 public interface ITimeGetter

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.TimeUtility.Implements;
 
 /// <summary>An endpoint that answers in JSON, in milliseconds: "now" since 1970, and "diff" as the developers' jump.</summary>
 public sealed class CustomTimeGetter(string url) : BaseTimeGetter

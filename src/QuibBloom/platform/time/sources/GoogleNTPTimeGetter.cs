@@ -1,7 +1,7 @@
 using System.Buffers.Binary;
 using System.Net.Sockets;
 
-namespace QorvPlatform;
+namespace QorvModule.TimeUtility.Implements;
 
 /// <summary>One exchange with an NTP server.</summary>
 /// <param name="url">"udp://host", with a port if it is not the usual one.</param>

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvPlatform;
+namespace QorvModule.TimeUtility.Implements;
 
 /// <summary>Our own time endpoint, which answers with fourteen digits of UTC and nothing else.</summary>
 public sealed class ZintraTimeGetter(string url) : BaseTimeGetter

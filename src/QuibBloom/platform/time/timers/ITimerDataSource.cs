@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.TimeUtility;
 
 /// <summary>Keeps the timers of <see cref="TimerManager"/>, each under its type's number.</summary>
 public interface ITimerDataSource

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.TimeUtility;
 
 public enum TimerEventType
 {

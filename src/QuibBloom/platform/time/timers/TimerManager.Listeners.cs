@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.TimeUtility;
 
 // Listeners come and go through queues that only the loop applies, so a callback may add and remove them freely.
 public sealed partial class TimerManager

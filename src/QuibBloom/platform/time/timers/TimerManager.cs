@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.TimeUtility;
 
 /// <summary>Countdowns on the server clock. It stores nothing itself: <see cref="Initialize"/> says who does.</summary>
 public sealed partial class TimerManager : Singleton<TimerManager>

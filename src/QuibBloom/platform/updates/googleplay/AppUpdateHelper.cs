@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.StoreUpdateGoogleStore;
 
 /// <summary>Holds Google Play's update manager and what it last said. Without the plugin it stays uninitialised.</summary>
 public static class AppUpdateHelper

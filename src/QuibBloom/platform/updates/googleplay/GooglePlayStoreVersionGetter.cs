@@ -1,4 +1,6 @@
-namespace QorvPlatform;
+using QorvModule.StoreUpdateBase;
+
+namespace QorvModule.StoreUpdateGoogleStore;
 
 /// <summary>The version code that Google Play offers. When it does not say, as on a desktop, the game's own.</summary>
 public sealed class GooglePlayStoreVersionGetter : IStoreVersionGetter

@@ -1,6 +1,7 @@
 using System.Globalization;
+using QorvModule.StoreUpdateBase;
 
-namespace QorvPlatform;
+namespace QorvModule.StoreUpdateGoogleStore;
 
 /// <summary>Google Play's own update screen, which only an update that is a must does not let the player past.</summary>
 public sealed class GoogleSystemUpdatePopupHandler : ISystemUpdatePopupHandler

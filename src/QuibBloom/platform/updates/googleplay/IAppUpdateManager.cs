@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace QorvPlatform;
+namespace QorvModule.StoreUpdateGoogleStore;
 
 /// <summary>What the game uses of Google Play's in-app update plugin.</summary>
 public interface IAppUpdateManager

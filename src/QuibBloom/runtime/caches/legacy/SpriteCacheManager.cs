@@ -1,3 +1,5 @@
+using QorvModule.ResourceCacheSystem;
+
 namespace QorvModule.Utility;
 
 /// <summary>A cache of pictures that a scene carries and fills by itself, apart from the shared one.</summary>
@@ -6,7 +8,7 @@ public sealed class SpriteCacheManager : SingletonComponent<SpriteCacheManager>
     public SpriteAtlas[] atlases = [];
     public string[] sprites = [];
 
-    readonly QorvModule.SpriteCacheManager cache = new();
+    readonly ResourceCacheSystem.SpriteCacheManager cache = new();
 
     public Art? GetSprite(string spriteName) => cache.GetSprite(spriteName);
 

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 
-namespace QorvModule;
+namespace Rusket;
 
 /// <summary>An object that is told when its pool hands it out and when it comes back.</summary>
 public interface IPoolable

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 
-namespace QorvModule;
+namespace Rusket;
 
 /// <summary>One shared <see cref="Pool{T}"/> for each type.</summary>
 public static class PoolHelper

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace Rusket;
 
 /// <summary>Returns to its type's shared pool when it is disposed, or at the latest when it is lost.</summary>
 public abstract class Poolable : IPoolable, IDisposable

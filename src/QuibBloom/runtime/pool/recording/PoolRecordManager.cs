@@ -1,3 +1,5 @@
+using QorvModule.SimpleJsonGeneral;
+
 namespace QorvModule;
 
 /// <summary>The recorders' files: numbered by day in the data folder, and never overwritten.</summary>

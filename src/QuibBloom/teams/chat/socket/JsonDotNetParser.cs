@@ -1,4 +1,5 @@
 using System.Text.Json;
+using QorvModule.SimpleJsonGeneral;
 
 namespace QorvPlatform.Tessar.Database.MarqelServer;
 

@@ -1,3 +1,4 @@
+using QorvModule.ResourceCacheSystem;
 using SkiaSharp;
 
 namespace QorvPlatform.Tessar.Ui;

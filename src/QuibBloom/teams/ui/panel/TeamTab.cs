@@ -1,3 +1,4 @@
+using QorvModule.TimeUtility;
 using static QorvPlatform.Tessar.Ui.TeamKit;
 
 namespace QorvPlatform.Tessar.Ui;

@@ -1,3 +1,5 @@
+using QorvModule.TimeUtility;
+
 namespace QorvPlatform.Tessar.Ui;
 
 /// <summary>The team screens' timers, each with the way in which its rest is written.</summary>

@@ -1,3 +1,5 @@
+using QorvModule.TimeUtility;
+
 namespace QorvPlatform.Tessar.Ui;
 
 /// <summary>What a screen binds to a moment of one of its widgets.</summary>
