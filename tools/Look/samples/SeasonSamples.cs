@@ -80,6 +80,12 @@ static class SeasonSamples
     [Sample("BlackFridayBundlePopup")]
     static void BlackFriday(HeadlessHost host) => OpenAt(host, Seasons.BlackFridaySale, BlackFridayBundlePopupHandler.Name);
 
+    [Sample("BlackFridayBundlePopup.Opening")]
+    static void LightingUp(HeadlessHost host) => OpenAt(host, Seasons.BlackFridaySale, BlackFridayBundlePopupHandler.Name, 0.2);
+
+    [Sample("ChristmasBundlePopup.Opening")]
+    static void Wrapped(HeadlessHost host) => OpenAt(host, Seasons.ChristmasSale, ChristmasBundlePopupHandler.Name, 0.3);
+
     [Sample("ChristmasBundlePopup")]
     static void Stocking(HeadlessHost host) => OpenAt(host, Seasons.ChristmasSale, ChristmasBundlePopupHandler.Name);
 
@@ -124,10 +130,10 @@ static class SeasonSamples
 
     static void OpenPass(HeadlessHost host) => Open(host, SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param());
 
-    static void OpenAt(HeadlessHost host, DateTimeOffset day, string popup)
+    static void OpenAt(HeadlessHost host, DateTimeOffset day, string popup, double seconds = 2)
     {
         host.StartInSeason(day, 71);
-        Open(host, popup);
+        Open(host, popup, seconds: seconds);
     }
 
     static void Open(HeadlessHost host, string popup, object? param = null, double seconds = 2)

@@ -1,13 +1,10 @@
 namespace QuibBloom;
 
-/// <summary>The Black Friday offer, in night blue and gold.</summary>
+/// <summary>The Black Friday offer, sold from a stall at the night market.</summary>
 [Template(Name)]
-public sealed class BlackFridayBundlePopupHandler() : OfferPopup(new BlackFridayTimer(), Dress)
+public sealed class BlackFridayBundlePopupHandler() : OfferPopup(new NightStall())
 {
     public const string Name = "BlackFridayBundlePopup";
-
-    static readonly Skin Dress =
-        Skin.Normal with { Frame = "bg_popup_blackfriday-out", Banner = "bg_title-blackfriday", Outline = Palette.Mulberry };
 
     public override void OnEnterPopup(object param)
     {

@@ -1,12 +1,10 @@
 namespace QuibBloom;
 
-/// <summary>The Christmas offer whose turn it is, under falling snow.</summary>
+/// <summary>The Christmas offer whose turn it is, in a present under falling snow.</summary>
 [Template(Name)]
-public sealed class ChristmasBundlePopupHandler() : OfferPopup(new ChristmasBundleTimer(), Dress)
+public sealed class ChristmasBundlePopupHandler() : OfferPopup(new Present())
 {
     public const string Name = "ChristmasBundlePopup";
-
-    static readonly Skin Dress = Skin.Normal with { Frame = "bg_popup_christmas-out", Banner = "bg_title-christmas" };
 
     public override void OnEnterPopup(object param)
     {
@@ -16,7 +14,6 @@ public sealed class ChristmasBundlePopupHandler() : OfferPopup(new ChristmasBund
         Show(new BundlePopupInfo
         {
             shopItemId = id,
-            bgSpriteName = "store-card-blue",
             iconSpriteName = $"store-{id}",
             badgeSpriteName = "store-sale",
 
@@ -30,6 +27,6 @@ public sealed class ChristmasBundlePopupHandler() : OfferPopup(new ChristmasBund
     protected override void Build()
     {
         base.Build();
-        Object.Add(Weather.Snow(new(View.Width, View.MinHeight), rate: 8));
+        Object.Add(Weather.Snow(new(View.Width, View.MinHeight), rate: 12)).Order = -1;
     }
 }

@@ -2,7 +2,7 @@ namespace QuibBloom;
 
 /// <summary>Offers the bundle of a <see cref="BundlePopupInfo"/>: the chain, help for a hard level, or after failures.</summary>
 [Template(Name)]
-public sealed class BundlePopupHandler : OfferPopup
+public sealed class BundlePopupHandler() : OfferPopup(new OfferPanel())
 {
     public const string Name = "BundlePopup";
 

@@ -2,7 +2,7 @@ namespace QuibBloom;
 
 /// <summary>The offer for whoever has just finished an episode.</summary>
 [Template(Name)]
-public sealed class EpisodeClearBundlePopupHandler() : OfferPopup(new EpisodeClearBundleTimer(), Dress)
+public sealed class EpisodeClearBundlePopupHandler() : OfferPopup(new OfferPanel(new EpisodeClearBundleTimer(), Dress))
 {
     public const string Name = "EpisodeClearBundlePopup";
 

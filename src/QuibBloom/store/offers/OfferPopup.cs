@@ -1,40 +1,17 @@
 namespace QuibBloom;
 
 /// <summary>A popup that sells one bundle, and closes by itself once the bought coins have flown home.</summary>
-public abstract class OfferPopup : Popup
+public abstract class OfferPopup(OfferStand stand) : Popup
 {
-    const float PanelHeight = 10.5f;
-    const float RibbonY = 0;
-
-    // An offer opens unasked over a level's popup. Below the panel, its price is clear of a tap meant for Next or Play.
-    const float PriceY = -7.6f;
+    // An offer opens unasked over a level's popup. Below the stand, its price is clear of a tap meant for Next or Play.
+    const float PriceY = -7.7f;
     const float LingerSeconds = 0.66f;
 
     readonly CoinPurse purse = new();
-    readonly Sprite quib = new() { Y = PanelHeight / 2 + 2.1f, Width = 2.7f, Order = -1 };
-    readonly OfferCard card = new() { Y = 2.1f };
-    readonly SaleRibbon ribbon = new(5.2f) { Y = RibbonY };
-    readonly SaleRibbon hardLevelRibbon = new(7.6f, "Tricky level! Bring some help.", SaleRibbon.Gold) { Y = RibbonY };
-    readonly BundleContents contents = new("bg_description", new(7.9f, 3.8f)) { Y = -2.5f };
     readonly TextButton buyButton = new("", ButtonColor.Orange, 5.6f, ButtonSize.Large) { Name = "BuyOffer", Y = PriceY };
     readonly ServerPriceSetter serverPriceSetter = new();
     readonly SaleRibbon adFreeGuide = SaleRibbon.AdFreeGuide();
-    readonly Panel panel;
-    readonly TimerPill timeLeft;
-    readonly Skin? ownSkin;
     ShopItem? shopItem;
-
-    protected OfferPopup() : this(new WeekendTimer(), null)
-    {
-    }
-
-    /// <summary>For a dated offer with a dress of its own, which always shows its time.</summary>
-    protected OfferPopup(EventTimer timer, Skin? skin)
-    {
-        panel = new Panel("", PanelHeight, OnClickClose, 9.4f) { Y = -0.1f };
-        timeLeft = new(timer) { Y = RibbonY + 0.1f };
-        ownSkin = skin;
-    }
 
     /// <summary>From the purchase on, the popup can only end as bought.</summary>
     protected bool IsBought { get; private set; }
@@ -79,7 +56,7 @@ public abstract class OfferPopup : Popup
         IsBought = false;
         shopItem = BrimwellContext.Instance.GetShopItemByID(row?.shopItemId);
         serverPriceSetter.Init(shopItem);
-        panel.Active = shopItem != null;
+        stand.Active = shopItem != null;
         if (row == null || shopItem == null)
         {
             Debugger.Assert(false, $"{Object.Name} needs a {nameof(BundlePopupInfo)} of a shop item.");
@@ -87,16 +64,7 @@ public abstract class OfferPopup : Popup
             return;
         }
 
-        panel.Title.Text = title ?? shopItem.name;
-        panel.Skin = ownSkin ?? (row.isHardLevel ? Skin.Hard : Skin.Normal);
-        quib.Image = "quib-wave";
-        card.Show(row, shopItem);
-        ribbon.Show(row.ribbonText);
-        (ribbon.Active, hardLevelRibbon.Active) = (row.isRibbonOn && !row.isHardLevel, row.isHardLevel);
-        timeLeft.Active = ownSkin != null || shopItem.id == WeekendBundle.Id;
-        contents.Image = row.isHardLevel ? "bg_description_hard" : "bg_description";
-        contents.Show(shopItem);
-        contents.Reveal();
+        stand.Show(row, shopItem, title ?? shopItem.name);
         adFreeGuide.Active = !Brimwell.IsRich;
         purse.Refresh();
     }
@@ -105,16 +73,17 @@ public abstract class OfferPopup : Popup
     {
         buyButton.Clicked = OnClickBuy;
         buyButton.Caption.Components.Add(serverPriceSetter);
-        adFreeGuide.Y = -PanelHeight / 2 - 0.2f;
-        panel.Children.Add([quib, contents, card, ribbon, hardLevelRibbon, timeLeft, buyButton, adFreeGuide]);
-        Object.Children.Add([panel, purse]);
-        Object.Components.Add(new PopupAnimation { panel = panel });
+        stand.CloseButton.Clicked = OnClickClose;
+        adFreeGuide.Y = OfferStand.Bottom - 0.2f;
+        stand.Children.Add([buyButton, adFreeGuide]);
+        Object.Children.Add([stand, purse]);
+        Object.Components.Add(new PopupAnimation { panel = stand });
     }
 
     void Celebrate()
     {
         IsBought = true;
-        quib.Image = "quib-love";
-        purse.Collect(card.Coin, WhileOpen(() => After(LingerSeconds, () => Close(ResultOf(isBought: true)))));
+        stand.Cheer();
+        purse.Collect(stand.Coin, WhileOpen(() => After(LingerSeconds, () => Close(ResultOf(isBought: true)))));
     }
 }

@@ -2,7 +2,7 @@ namespace QuibBloom;
 
 /// <summary>The weekend's offer, with the time that is left of it.</summary>
 [Template(Name)]
-public sealed class WeekendBundlePopupHandler : OfferPopup
+public sealed class WeekendBundlePopupHandler() : OfferPopup(new OfferPanel())
 {
     public const string Name = "WeekendBundlePopup";
 

@@ -13,11 +13,14 @@ public sealed class BundleContents : Sprite
 
     static readonly TextStyle Count = new(0, Palette.DarkInk) { Outline = 0.09f, OutlineColor = Color.White };
 
+    readonly TextStyle lettering;
     readonly Vector2 cell;
     readonly StorePopupRewardItem[] slots;
 
-    public BundleContents(string sheet, Vector2 size) : base(sheet)
+    /// <param name="sheet">Null for goods that lie on a dark picture, where their counts are white.</param>
+    public BundleContents(string? sheet, Vector2 size) : base(sheet)
     {
+        lettering = sheet == null ? Lettering.Counter : Count;
         Size = size;
         cell = (size - new Vector2(2 * Padding)) / new Vector2(Columns, 2);
         slots = Array.ConvertAll(Items, AddSlot);
@@ -55,7 +58,7 @@ public sealed class BundleContents : Sprite
     StorePopupRewardItem AddSlot(string itemId)
     {
         var icon = new Sprite(ItemGainAnimation.SpriteOf(itemId)) { X = -0.2f * cell.Y, Width = cell.Y * 0.9f };
-        var count = new Label("", Count with { Size = cell.Y * 0.43f })
+        var count = new Label("", lettering with { Size = cell.Y * 0.43f })
         {
             Position = new Vector2(0.34f, -0.22f) * cell.Y,
             MaxWidth = cell.Y * 0.62f,

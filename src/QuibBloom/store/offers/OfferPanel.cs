@@ -1,0 +1,50 @@
+namespace QuibBloom;
+
+/// <summary>The everyday stand of an offer: a panel with a quib looking over it.</summary>
+public sealed class OfferPanel : OfferStand
+{
+    const float PanelHeight = 10.5f;
+
+    readonly Panel panel = new("", PanelHeight, width: 9.4f) { Y = Bottom + PanelHeight / 2 };
+    readonly Sprite quib = new() { Y = PanelHeight / 2 + 2.1f, Width = 2.7f, Order = -1 };
+    readonly OfferCard card = new() { Y = 2.1f };
+    readonly SaleRibbon ribbon = new(5.2f);
+    readonly SaleRibbon hardLevelRibbon = new(7.6f, "Tricky level! Bring some help.", SaleRibbon.Gold);
+    readonly BundleContents contents = new("bg_description", new(7.9f, 3.8f)) { Y = -2.5f };
+    readonly TimerPill timeLeft;
+    readonly Skin? ownSkin;
+
+    public OfferPanel() : this(new WeekendTimer(), null)
+    {
+    }
+
+    /// <summary>For a dated offer with a dress of its own, which always shows its time.</summary>
+    public OfferPanel(EventTimer timer, Skin? skin)
+    {
+        timeLeft = new(timer) { Y = 0.1f };
+        ownSkin = skin;
+        CloseButton.Active = true;
+        Add(panel).Children.Add([quib, contents, card, ribbon, hardLevelRibbon, timeLeft]);
+    }
+
+    public override CloseButton CloseButton => panel.CloseButton;
+
+    public override Sprite Coin => card.Coins.Coin;
+
+    public override void Show(BundlePopupInfo row, ShopItem item, string title)
+    {
+        panel.Title.Text = title;
+        panel.Skin = ownSkin ?? (row.isHardLevel ? Skin.Hard : Skin.Normal);
+        quib.Image = "quib-wave";
+        card.Show(row, item);
+        ribbon.Show(row.ribbonText);
+        ribbon.Active = row.isRibbonOn && !row.isHardLevel;
+        hardLevelRibbon.Active = row.isHardLevel;
+        timeLeft.Active = ownSkin != null || item.id == WeekendBundle.Id;
+        contents.Image = row.isHardLevel ? "bg_description_hard" : "bg_description";
+        contents.Show(item);
+        contents.Reveal();
+    }
+
+    public override void Cheer() => quib.Image = "quib-love";
+}
