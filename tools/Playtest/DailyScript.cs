@@ -39,6 +39,22 @@ static class DailyScript
         await player.Tap("Claim");
         await player.Until(() => Player.Sees("WorldScene"));
         Scripts.Expect(Wallet.GetItemCount(ItemId.Coin) == coins + DailyQuestEvent.TodayQuest!.rewardCount, "the quest has paid");
+        await MissADay(player);
+
+        // Nothing in the game opens it.
+        Scene.ShowPopup(DailyQuestClearPopupHandler.Name);
+        await player.See("DailyQuestClearPopup");
+        await player.See("WorldScene");
+    }
+
+    static async Task MissADay(Player player)
+    {
+        Days.TookGift(4, daysAgo: 2);
+        Scene.ShowPopup(DailyPopupHandler.Name);
+        await player.Picture("missed", after: 1);
+        await player.Tap("Go on day5", VideoCard.CloseName, "Claim", "OK");
+        await player.See("WorldScene");
+        Scripts.Expect(DailyReward.LastGotDay == 5, "the video has saved the week");
     }
 
     static async Task WinAndSpin(Player player)
@@ -55,6 +71,10 @@ static class DailyScript
         await player.Tap("Stop");
         await player.Picture("won", after: 6);
         await player.Tap("Claim");
+        await player.Tap("Close");
+        await player.See("SpinWaitPopup");
+        await player.Tap("Stay");
+        await player.Picture("bonus", after: 0.7);
         await player.Tap("Spin");
         await player.Tap(VideoCard.CloseName);
         await player.Tap("Claim");

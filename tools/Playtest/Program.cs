@@ -13,7 +13,7 @@ const string Usage = """
       editor          the level editor, on a copy of the texts: a new episode, a wolf level, a play-test, the map
       developer       the debug pad, the cheat page and the solver; .ci/windows starts it with the flag
       daily           the calendar, the piggy bank, the wheel and the daily quest
-      seasons         the Christmas challenge and pass, and the dated offers
+      seasons         the Christmas challenge, both passes, and the dated offers
       team            founds a team on a server of its own, whose made-up players come and talk
       ranks           the leaderboards among made-up players, a rival's team, and the test game service
       team-founder    with team-friend, on another screen and with the same --config: two windows found, join, chat and give

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Playtest;
 
-/// <summary>The Christmas pass, the challenge and the dated offers in one sitting, whatever the date is.</summary>
+/// <summary>Both passes, the challenge and the dated offers in one sitting, whatever the date is.</summary>
 static class SeasonScript
 {
     const int Level = 62;
@@ -20,6 +20,7 @@ static class SeasonScript
         await LightTheWood(player);
         await ClimbThePass(player);
         await LookAtOffers(player);
+        await BringInTheHarvest(player);
     }
 
     static async Task LightTheWood(Player player)
@@ -76,9 +77,10 @@ static class SeasonScript
         foreach (var name in (string[])["BlackFridayBundlePopup", "ChristmasBundlePopup", "EpisodeClearBundlePopup"])
         {
             Scene.ShowPopup(name, new EpisodeClearBundlePopupHandler.Param { enablePangEffect = true });
-            await player.See(name);
+            await player.See(name, glance: 2);
             await player.Tap("BuyOffer");
             await player.Tap("Buy");
+            await player.Picture($"{name}-bought", after: 0.7);
             await player.See("WorldScene");
         }
 
@@ -86,6 +88,23 @@ static class SeasonScript
         await player.See("ChristmasChallengeUnlockPopup");
         await player.Tap("OK");
         Scripts.Expect(ChristmasBundle.BoughtFirst, "the first Christmas bundle is bought");
+    }
+
+    static async Task BringInTheHarvest(Player player)
+    {
+        MoveDates("ChristmasSeasonPassInfo", fromToday: 100);
+        MoveDates("ThanksGivingSeasonPassInfo", fromToday: -1);
+        SeasonPass.Init(() => Level);
+        var step = SeasonPass.Current!.steps[0];
+        step.MissionCount = step.maxMissionCount;
+        Scene.ShowPopup(SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param());
+        await player.See("SeasonPassPopup");
+        await player.Picture("harvest", after: 1);
+        await player.Tap("Claim free 1");
+        await player.Until(() => step.HasGotNormalReward && Player.Sees("SeasonPassPopup"));
+        await player.Tap("Close");
+        await player.See("WorldScene");
+        Scripts.Expect(!SeasonPass.IsChristmas, "the pass was the harvest's");
     }
 
     static void MoveDates(string table, int fromToday)

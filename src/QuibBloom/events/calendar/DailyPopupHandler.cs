@@ -16,7 +16,7 @@ public sealed class DailyPopupHandler : Popup
     static readonly Vector2 CellStep = new(3, 3.12f);
 
     readonly List<DailyRewardDay> dayGOs = [];
-    readonly Label subtitle = new("", Lettering.Outlined(0.48f, Palette.Wine)) { Y = 3.9f, MaxWidth = 8.6f };
+    readonly Label subtitle = new("", Lettering.Outlined(0.48f, Palette.Wine)) { Y = 4.02f, MaxWidth = 8.6f };
     readonly TextButton okButton = new("OK", ButtonColor.Orange, 5, ButtonSize.Large) { Y = ButtonY };
     readonly TextButton videoButton = new("Go on", ButtonColor.Orange, 6, ButtonSize.Large) { Icon = "icon-video" };
     readonly Confetti confetti = new();
@@ -94,7 +94,7 @@ public sealed class DailyPopupHandler : Popup
         okButton.Clicked = OnClickOK;
         videoButton.Clicked = OnClickWatchVideo;
         missableButtons.Children.Add([new TextButton("Restart", ButtonColor.Blue, 3.4f) { Clicked = OnClickReset }, videoButton]);
-        var title = new Label("Daily Gifts", Lettering.Outlined(1.05f, Palette.Wine)) { Y = 4.75f };
+        var title = new Label("Daily Gifts", Lettering.Outlined(0.92f, Palette.Wine)) { Y = 4.8f };
         var pad = new Sprite("calendar-pad") { Y = 1.1f, Children = { title, subtitle, page, okButton, missableButtons } };
         Object.Children.Add([pad, confetti]);
     }

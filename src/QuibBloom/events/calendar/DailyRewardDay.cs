@@ -70,7 +70,7 @@ public sealed class DailyRewardDay : SceneObject
         this.KillTweens();
         Order = 0;
         Zoom = stamp.Zoom = stamp.Alpha = 1;
-        bg.Image = isToday ? TodayBG : NormalBG;
+        Highlight(isToday);
         todayText.Active = wobble.Enabled = isToday;
         dayText.Active = !isToday;
         box.Active = state == State.Unset;
@@ -83,7 +83,7 @@ public sealed class DailyRewardDay : SceneObject
     {
         Init(State.Got, isToday: todayText.Active);
         Order = 1;
-        bg.Image = NormalBG;
+        Highlight(false);
         stamp.Alpha = 0;
         stamp.Zoom = 3;
         new Sequence()
@@ -95,6 +95,12 @@ public sealed class DailyRewardDay : SceneObject
     }
 
     static Sprite Cheerer(float x, float tilt) => Babies.Cheering(new(x, GiftY), 1.7f, tilt, hop: 0.12f);
+
+    void Highlight(bool isOn)
+    {
+        bg.Image = isOn ? TodayBG : NormalBG;
+        todayText.Style = todayText.Style with { OutlineColor = isOn ? Palette.Rust : Palette.Indigo };
+    }
 
     void Thud()
     {

@@ -27,6 +27,8 @@ public sealed class ChristmasBundlePopupHandler() : OfferPopup(new Present())
     protected override void Build()
     {
         base.Build();
-        Object.Add(Weather.Snow(new(View.Width, View.MinHeight), rate: 12)).Order = -1;
+        var snow = Object.Add(Weather.Snow(new(View.Width, View.MinHeight), rate: 12));
+        snow.Order = -1;
+        snow.Wide = true;
     }
 }

@@ -16,7 +16,7 @@ sealed class NightStall : OfferStand
     readonly Sprite booth = new("stall-booth") { Y = 2.35f, Size = new(9.2f, 5.2f) };
     readonly Showpiece showpiece = new(3.6f) { Position = new(-0.4f, CounterY + 1.65f) };
     readonly QuibView keeper = new() { X = -3.05f, Zoom = 1 };
-    readonly Sprite tag = new("stall-tag") { Position = new(2.75f, AwningY - 0.6f), Pivot = new(0.5f, 1) };
+    readonly Sprite tag = new("stall-tag") { Position = new(2.75f, AwningY - 0.6f), Pivot = new(0.5f, 1), Wide = true };
     readonly OfferCoins coins = new(before: new(-0.05f, -2.6f), after: new(0, -3.7f), seal: new(1.55f, -1.5f));
     readonly BundleContents contents = new(null, new(7.6f, 3.6f)) { Y = CounterY - 2.65f };
     readonly Label titleText = new("", Lettering.Outlined(0.8f, Palette.Grape)) { Y = -0.36f, MaxWidth = 6.5f };

@@ -28,7 +28,7 @@ sealed class Present : OfferStand
     readonly Sprite light = new("present-light") { Y = RimY - 0.1f, Pivot = new(0.5f, 0), Width = 9 };
     readonly SceneObject[] sprigs = [Sprigs(-1), Sprigs(1)];
     readonly Sprite[] babies = [Baby(-2.4f), Baby(2.4f)];
-    readonly Emitter glitter = new(Glitter) { Y = RimY };
+    readonly Emitter glitter = new(Glitter) { Y = RimY, Wide = true };
     readonly OfferCoins coins = new(before: new(-2.85f, 0), after: new(0.3f, 0), seal: new(3.55f, 0.1f)) { Y = RimY - 0.87f };
     readonly BundleContents contents = new(null, new(7, 3.55f)) { Y = -2.75f };
 

@@ -26,7 +26,7 @@ sealed class Pig : SceneObject
     readonly Sprite coins = new("piggy-coins") { Pivot = new(0.5f, 1) };
     readonly SceneObject tossed = new("Tossed");
     readonly Sprite heap = new("store-coins-3") { Width = 5, Pivot = new(0.5f, 0.12f), Active = false };
-    readonly Emitter debris = new(Debris) { Y = 3 };
+    readonly Emitter debris = new(Debris) { Y = 3, Wide = true };
 
     public Pig()
     {

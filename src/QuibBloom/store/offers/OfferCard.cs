@@ -4,9 +4,9 @@ namespace QuibBloom;
 public sealed class OfferCard : Sprite
 {
     static readonly Vector2 CardSize = new(8.1f, 4.3f);
-    static readonly Vector2 PicturePlace = new(-1.85f, 0.25f);
+    static readonly Vector2 PicturePlace = new(-1.85f, 0.1f);
 
-    readonly Showpiece showpiece = new(4) { Picture = { Components = { new AnimateUpDown { offset = new(0, 0.08f) } } } };
+    readonly Showpiece showpiece = new(3.8f) { Picture = { Components = { new AnimateUpDown { offset = new(0, 0.08f) } } } };
 
     public OfferCard()
     {
@@ -15,7 +15,7 @@ public sealed class OfferCard : Sprite
         Children.Add(Coins);
     }
 
-    public OfferCoins Coins { get; } = new(before: new(1.75f, 0.85f), after: new(1.85f, -0.25f), seal: new(3.45f, 1.55f));
+    public OfferCoins Coins { get; } = new(before: new(1.6f, 0.75f), after: new(1.85f, -0.35f), seal: new(3.45f, 1.4f));
 
     public void Show(BundlePopupInfo row, ShopItem item)
     {

@@ -9,7 +9,7 @@ public sealed class BadgeFace : GameButton
     public BadgeFace(string picture, string caption = "") : base(new(1.7f, 1.9f))
     {
         Pivot = new(0.5f, 0.55f);
-        Add(new Sprite("shadow") { Y = -0.25f, Size = new(2.5f, 2.7f), Order = -2 });
+        Add(new Sprite("shadow") { Y = -0.25f, Size = new(2.2f, 2.7f), Order = -2 });
         Plate = Add(new Sprite("badge") { Width = 1.6f });
         Icon = Add(new Sprite(picture) { Y = 0.05f, Width = 1.18f, Height = 1.18f, Order = 1 });
         Tag = Add(new Sprite("tag") { Y = TagY, Width = TagWidth, Order = 2 });

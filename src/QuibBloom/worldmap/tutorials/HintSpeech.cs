@@ -12,7 +12,7 @@ sealed class HintSpeech : SceneObject
 
     readonly Sprite bubble = new("speech") { X = Shift };
     readonly Label text = new("", Plain) { Position = new(Shift, 0.06f), MaxWidth = Width - 1 };
-    readonly Sprite tail = new("speech-tail") { Position = new(Shift - Width / 2 + 0.02f, -0.1f), Rotation = -90 };
+    readonly Sprite tail = new("speech-tail") { Position = new(Shift - Width / 2 - 0.08f, -0.1f), Rotation = -90 };
     readonly Sprite speaker = new("quib-wave") { Width = 2.7f, Position = new(-4.05f, 0.1f) };
     readonly Sprite tapMark = new("btn-small-green") { Zoom = 0.7f, Children = { new Sprite("icon-play") { Y = 0.09f } } };
     readonly Sprite lookMark = new("tutorial-arrow") { Width = 0.55f };

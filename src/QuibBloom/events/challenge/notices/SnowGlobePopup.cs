@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>The challenge's notices: its wood in a snow globe, a few words on the globe's foot, and one button.</summary>
 public abstract class SnowGlobePopup : Popup
 {
-    protected readonly Label message = new("", Lettering.Body with { Size = 0.56f }) { Y = -0.12f, MaxWidth = 5.8f };
+    protected readonly Label message = new("", Lettering.Body with { Size = 0.56f }) { Y = -0.12f, MaxWidth = 5.5f };
     protected readonly TextButton button;
     protected readonly EventTree[] trees = [Tree(-2.15f, -1.5f, 1.35f), Tree(2.15f, -1.5f, 1.35f), Tree(0, -1.6f, 1.9f)];
 

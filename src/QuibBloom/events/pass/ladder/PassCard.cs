@@ -8,9 +8,9 @@ sealed class PassCard : SceneObject
     static readonly Vector2 CardSize = new(3.85f, 2.15f);
 
     readonly bool isPremium;
-    readonly SeasonPassRewardAligner aligner = new() { Y = 0.17f };
+    readonly SeasonPassRewardAligner aligner = new() { Y = 0.1f };
     readonly Sprite snow = new("pass-card-snow") { Y = 0.98f };
-    readonly Padlock premiumLock = new(0.85f) { Position = new(1.55f, 0.85f), Rotation = -12 };
+    readonly Padlock premiumLock = new(0.72f) { Position = new(1.66f, 1.08f), Rotation = -12 };
 
     public PassCard(bool isPremium, Action claim)
     {

@@ -36,7 +36,11 @@ public sealed class Confetti : SceneObject
     readonly Emitter rain = new(Falling) { Rate = 22 };
     readonly Emitter[] cannons = [new(Shot), new(Shot) { Scale = new(-1, 1) }];
 
-    public Confetti() => Children.Add([rain, .. cannons]);
+    public Confetti()
+    {
+        Wide = true;
+        Children.Add([rain, .. cannons]);
+    }
 
     /// <summary>Starts from a clear sky.</summary>
     public void Rain()

@@ -58,7 +58,7 @@ public sealed class SmallMessagePopupHandler : Popup
             new Sprite("badge") { X = FaceX, Width = 2.5f },
             new Mask(new(FaceWindow)) { Position = new(FaceX, 0.03f), CornerRadius = FaceWindow / 2, Children = { faceIcon } },
             new Sprite("speech") { X = BubbleX, Size = BubbleSize },
-            new Sprite("speech-tail") { Position = new(BubbleX - BubbleSize.X / 2 + 0.02f, -0.1f), Rotation = -90 },
+            new Sprite("speech-tail") { Position = new(BubbleX - BubbleSize.X / 2 - 0.08f, -0.1f), Rotation = -90 },
             message,
         ]);
         var anywhere = new Backdrop { Blurs = false, Dim = Palette.Night.WithAlpha(0.45f), Clicked = OnClickFullScreenBtn };
