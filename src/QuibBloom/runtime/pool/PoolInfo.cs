@@ -19,7 +19,9 @@ public sealed class PoolInfo(string itemName, Func<SceneObject> template)
     public bool ClearWithoutWarmUpInfo() =>
         ClearDownTo(Pool.GetWarmUpInfosFromSetting().Find(info => info.itemName == itemName)?.count ?? 0);
 
-    internal Recycler? FindIdle() => pooledObjects.Find(static copy => copy.IsPrepared);
+    /// <summary>The oldest idle copy, or else a new one. It is not marked as taken yet: the manager hands it out.</summary>
+    public SceneObject GetObject(string askedName) =>
+        (pooledObjects.Find(static copy => copy.IsPrepared) ?? PoolManager.Instance.Instantiate(this, askedName)).Object;
 
     /// <summary>The new copy is not in the world yet.</summary>
     internal Recycler AddCopy(string askedName)

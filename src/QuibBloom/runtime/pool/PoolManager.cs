@@ -131,7 +131,7 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
             return null;
         }
 
-        var copy = pool.FindIdle() ?? Instantiate(pool, itemName);
+        var copy = pool.GetObject(itemName).Get<Recycler>()!;
         copy.State = RECYCLE_STATE.OCCUPIED;
         if (parent != null)
         {
@@ -147,7 +147,7 @@ public sealed partial class PoolManager : SingletonComponent<PoolManager>
         return copy.Object;
     }
 
-    Recycler Instantiate(PoolInfo pool, string itemName)
+    internal Recycler Instantiate(PoolInfo pool, string itemName)
     {
         Debugger.Debug($"<color=orange>GetObject:Instantiate: {pool.ItemName}, {pool.PooledObjects.Count}</color>");
         var copy = pool.AddCopy(itemName);

@@ -12,16 +12,7 @@ public sealed class ZNSound
     readonly Dictionary<string, ClipInfo> clipDic = [];
     readonly List<MusicChannel> channels = [];
 
-    ZNSound()
-    {
-        new JsonTextAssetLoader<Settings>(SettingsName, new()).TryLoad(out var settings);
-        var parent = World.Keep(new SceneObject("+ZNSound"));
-        foreach (var clip in AudioClip.All)
-        {
-            clip.DucksMusic = settings.ducksMusic.Contains(clip.Name);
-            clipDic[clip.Name] = new ClipInfo(clip, parent, settings.warnOnSkip);
-        }
-    }
+    ZNSound() => Initialize();
 
     public static ZNSound Instance => field ??= new ZNSound();
 
@@ -131,6 +122,17 @@ public sealed class ZNSound
     }
 
     public bool IsPlayingBGM(int channel) => channels.ElementAtOrDefault(channel)?.Clip is { } clip && IsPlaying(clip.Name);
+
+    void Initialize()
+    {
+        new JsonTextAssetLoader<Settings>(SettingsName, new()).TryLoad(out var settings);
+        var parent = World.Keep(new SceneObject("+ZNSound"));
+        foreach (var clip in AudioClip.All)
+        {
+            clip.DucksMusic = settings.ducksMusic.Contains(clip.Name);
+            clipDic[clip.Name] = new ClipInfo(clip, parent, settings.warnOnSkip);
+        }
+    }
 
     sealed class Settings
     {

@@ -1,7 +1,7 @@
-namespace QuibBloom;
+namespace QorvModule.spriteroot;
 
 /// <summary>Conversions between window pixels, millimetres on the glass and lengths in the world.</summary>
-public static class ScreenMetrics
+public static class ZNTool
 {
     const float DefaultDpi = 160;
     const float MillimetersPerInch = 25.4f;
@@ -19,7 +19,7 @@ public static class ScreenMetrics
 
     public static float ConvertPixelToMillimeter(float pixel) => pixel * MillimetersPerInch / GetScreenDPI();
 
-    public static float ConvertPixelToWorldLength(float pixel) => pixel / View.PixelsPerUnit;
+    public static float ConvertPixelToWorldLength(float pixel) => CommonTool.ConvertPixelToWorldLength(pixel);
 
     public static float ConvertMillimeterToWorldLength(float millimeter) =>
         ConvertPixelToWorldLength(millimeter * GetScreenDPI() / MillimetersPerInch);
