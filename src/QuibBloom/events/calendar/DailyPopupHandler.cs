@@ -35,6 +35,7 @@ public sealed class DailyPopupHandler : Popup
         }
 
         videoButton.Text = $"Go on day{DailyReward.RewardDayOfToday:D}";
+        confetti.Stop();
         InitDayGOs();
         ShowButtons(isMissed: DailyReward.MissContinue && !DailyReward.HasGotToday);
         if (!DailyReward.MissContinue)

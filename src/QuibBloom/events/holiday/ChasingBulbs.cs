@@ -13,7 +13,8 @@ sealed class ChasingBulbs : SceneObject
 
     public ChasingBulbs(IEnumerable<Vector2> places)
     {
-        lights = [.. places.Select(place => Add(new Sprite("stall-bulb") { Position = place }).Add(new Sprite("stall-bulb-lit")))];
+        var bulbs = places.Select(place => Add(new Sprite("stall-bulb") { Position = place }));
+        lights = [.. bulbs.Select(bulb => bulb.Add(new Sprite("stall-bulb-lit")))];
         Components.Add(new Ticker(Shine));
     }
 

@@ -17,9 +17,6 @@ sealed class NightStall : OfferStand
     readonly Showpiece showpiece = new(3.6f) { Position = new(-0.4f, CounterY + 1.65f) };
     readonly QuibView keeper = new() { X = -3.05f, Zoom = 1 };
     readonly Sprite tag = new("stall-tag") { Position = new(2.75f, AwningY - 0.6f), Pivot = new(0.5f, 1), Wide = true };
-    readonly OfferCoins coins = new(before: new(-0.05f, -2.6f), after: new(0, -3.7f), seal: new(1.55f, -1.5f));
-    readonly BundleContents contents = new(null, new(7.6f, 3.6f)) { Y = CounterY - 2.65f };
-    readonly Label titleText = new("", Lettering.Outlined(0.8f, Palette.Grape)) { Y = -0.36f, MaxWidth = 6.5f };
     readonly ChasingBulbs signBulbs = new(Row(13, across => new(across * 3.55f, 0.58f - across * across * 0.6f)));
     readonly ChasingBulbs awningBulbs = new(Row(10, across => new(across * 5.05f, -0.16f)));
     Spring swing = new(26, 3);
@@ -27,28 +24,35 @@ sealed class NightStall : OfferStand
 
     public NightStall()
     {
-        tag.Add(coins);
-        coins.Zoom = 0.85f;
+        tag.Add(Coins);
+        Coins.Zoom = 0.85f;
         var cart = new Sprite("stall-cart") { Y = CounterY, Pivot = new(0.5f, 0.98f), Size = new(9.8f, 5.1f) };
         var awning = new Sprite("stall-awning") { Y = AwningY, Children = { awningBulbs } };
-        var sign = new Sprite("stall-sign") { Y = AwningY + 1.85f, Children = { signBulbs, titleText } };
+        var sign = new Sprite("stall-sign") { Y = AwningY + 1.85f, Children = { signBulbs, Title } };
         var timeLeft = new TimerPill(new BlackFridayTimer()) { Y = CounterY - 0.4f };
-        Children.Add([booth, showpiece, keeper, cart, Wheel(-4.2f), Wheel(4.2f), contents, timeLeft]);
+        Children.Add([booth, showpiece, keeper, cart, Wheel(-4.2f), Wheel(4.2f), Contents, timeLeft]);
         Children.Add([tag, awning, sign, CloseButton]);
         Components.Add(new Ticker(Swing));
     }
 
     public override CloseButton CloseButton { get; } = new() { Position = new(4.65f, 8.2f) };
 
-    public override Sprite Coin => coins.Coin;
+    public override OfferCoins Coins { get; } = new(before: new(-0.05f, -2.6f), after: new(0, -3.7f), seal: new(1.55f, -1.5f));
 
-    public override void Show(BundlePopupInfo row, ShopItem item, string title)
+    protected override Label Title { get; } = new("", Lettering.Outlined(0.8f, Palette.Grape)) { Y = -0.36f, MaxWidth = 6.5f };
+
+    protected override BundleContents Contents { get; } = new(null, new(7.6f, 3.6f)) { Y = CounterY - 2.65f };
+
+    public override void Cheer()
     {
-        titleText.Text = title;
+        keeper.Mood = QuibMood.Happy;
+        signBulbs.Pace = awningBulbs.Pace = 2.5f;
+        swing.Speed.X -= 110;
+    }
+
+    protected override void Open(BundlePopupInfo row)
+    {
         showpiece.Picture.Image = row.iconSpriteName;
-        coins.Show(row, item);
-        contents.Show(item);
-        contents.Reveal();
         signBulbs.SwitchOn();
         awningBulbs.SwitchOn();
         age = 0;
@@ -67,13 +71,6 @@ sealed class NightStall : OfferStand
             .Insert(0.6f, keeper.MoveYTo(KeeperY, 0.35f).Ease(Ease.OutBack))
             .Call(() => keeper.Cheer(0.6f))
             .Target(this);
-    }
-
-    public override void Cheer()
-    {
-        keeper.Mood = QuibMood.Happy;
-        signBulbs.Pace = awningBulbs.Pace = 2.5f;
-        swing.Speed.X -= 110;
     }
 
     static Sprite Wheel(float x) => new("stall-wheel") { Position = new(x, Bottom), Width = 2.35f };

@@ -23,38 +23,29 @@ sealed class Present : OfferStand
 
     readonly SceneObject lid = new("Lid");
     readonly Sprite bow = new("present-bow") { Y = 0.62f, Width = 4.3f, Pivot = new(0.5f, 0) };
-    readonly Label titleText = new("", Lettering.Outlined(0.92f, Palette.Wine)) { Y = -0.2f, MaxWidth = 7.4f };
     readonly Showpiece showpiece = new(4.1f) { Glow = { Tint = Palette.Glow } };
     readonly Sprite light = new("present-light") { Y = RimY - 0.1f, Pivot = new(0.5f, 0), Width = 9 };
     readonly SceneObject[] sprigs = [Sprigs(-1), Sprigs(1)];
     readonly Sprite[] babies = [Baby(-2.4f), Baby(2.4f)];
     readonly Emitter glitter = new(Glitter) { Y = RimY, Wide = true };
-    readonly OfferCoins coins = new(before: new(-2.85f, 0), after: new(0.3f, 0), seal: new(3.55f, 0.1f)) { Y = RimY - 0.87f };
-    readonly BundleContents contents = new(null, new(7, 3.55f)) { Y = -2.75f };
 
     public Present()
     {
         var box = new Sprite("present-box") { Y = RimY + 0.05f, Pivot = new(0.5f, 1) };
-        lid.Add(new Sprite("present-lid") { Children = { bow, titleText } });
+        lid.Add(new Sprite("present-lid") { Children = { bow, Title } });
         var timeLeft = new TimerPill(new ChristmasBundleTimer()) { Y = RimY - 1.92f, Zoom = 0.9f };
         Children.Add([light, showpiece, .. sprigs, .. babies, glitter]);
-        Children.Add([box, coins, contents, timeLeft, lid, CloseButton]);
+        Children.Add([box, Coins, Contents, timeLeft, lid, CloseButton]);
     }
 
     public override CloseButton CloseButton { get; } = new() { Position = new(4.65f, 8.2f) };
 
-    public override Sprite Coin => coins.Coin;
+    public override OfferCoins Coins { get; } =
+        new(before: new(-2.85f, 0), after: new(0.3f, 0), seal: new(3.55f, 0.1f)) { Y = RimY - 0.87f };
 
-    public override void Show(BundlePopupInfo row, ShopItem item, string title)
-    {
-        titleText.Text = title;
-        showpiece.Picture.Image = row.iconSpriteName;
-        coins.Show(row, item);
-        contents.Show(item);
-        contents.Reveal();
-        Shut();
-        Open();
-    }
+    protected override Label Title { get; } = new("", Lettering.Outlined(0.92f, Palette.Wine)) { Y = -0.2f, MaxWidth = 7.4f };
+
+    protected override BundleContents Contents { get; } = new(null, new(7, 3.55f)) { Y = -2.75f };
 
     public override void Cheer()
     {
@@ -63,6 +54,13 @@ sealed class Present : OfferStand
         {
             baby.Punch(new(0, 0.5f), 1.2f, 5).Target(this);
         }
+    }
+
+    protected override void Open(BundlePopupInfo row)
+    {
+        showpiece.Picture.Image = row.iconSpriteName;
+        Shut();
+        Unwrap();
     }
 
     static SceneObject Sprigs(int side) => new("Sprigs")
@@ -93,7 +91,7 @@ sealed class Present : OfferStand
         Array.ForEach(babies, baby => baby.Y = RimY - 1.2f);
     }
 
-    void Open() => new Sequence()
+    void Unwrap() => new Sequence()
         .Insert(0.15f, lid.PunchRotation(2.5f, RattleSeconds - 0.15f, 6))
         .CallAt(RattleSeconds, () =>
         {

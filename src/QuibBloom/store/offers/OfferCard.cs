@@ -17,11 +17,10 @@ public sealed class OfferCard : Sprite
 
     public OfferCoins Coins { get; } = new(before: new(1.6f, 0.75f), after: new(1.85f, -0.35f), seal: new(3.45f, 1.4f));
 
-    public void Show(BundlePopupInfo row, ShopItem item)
+    public void Show(BundlePopupInfo row)
     {
         Image = row.bgSpriteName;
         showpiece.Picture.Image = row.iconSpriteName;
         showpiece.Position = PicturePlace + row.iconPosition;
-        Coins.Show(row, item);
     }
 }

@@ -21,6 +21,7 @@ public sealed class OfferCoins : SceneObject
         ]);
     }
 
+    /// <summary>Where the bought coins fly from.</summary>
     public Sprite Coin { get; } = new("coin") { Width = 1.1f };
 
     public void Show(BundlePopupInfo row, ShopItem item)

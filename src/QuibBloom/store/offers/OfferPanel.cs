@@ -10,7 +10,6 @@ public sealed class OfferPanel : OfferStand
     readonly OfferCard card = new() { Y = 2.1f };
     readonly SaleRibbon ribbon = new(5.2f);
     readonly SaleRibbon hardLevelRibbon = new(7.6f, "Tricky level! Bring some help.", SaleRibbon.Gold);
-    readonly BundleContents contents = new("bg_description", new(7.9f, 3.8f)) { Y = -2.5f };
     readonly TimerPill timeLeft;
     readonly Skin? ownSkin;
 
@@ -24,27 +23,28 @@ public sealed class OfferPanel : OfferStand
         timeLeft = new(timer) { Y = 0.1f };
         ownSkin = skin;
         CloseButton.Active = true;
-        Add(panel).Children.Add([quib, contents, card, ribbon, hardLevelRibbon, timeLeft]);
+        Add(panel).Children.Add([quib, Contents, card, ribbon, hardLevelRibbon, timeLeft]);
     }
 
     public override CloseButton CloseButton => panel.CloseButton;
 
-    public override Sprite Coin => card.Coins.Coin;
+    public override OfferCoins Coins => card.Coins;
 
-    public override void Show(BundlePopupInfo row, ShopItem item, string title)
+    protected override Label Title => panel.Title;
+
+    protected override BundleContents Contents { get; } = new("bg_description", new(7.9f, 3.8f)) { Y = -2.5f };
+
+    public override void Cheer() => quib.Image = "quib-love";
+
+    protected override void Open(BundlePopupInfo row)
     {
-        panel.Title.Text = title;
         panel.Skin = ownSkin ?? (row.isHardLevel ? Skin.Hard : Skin.Normal);
         quib.Image = "quib-wave";
-        card.Show(row, item);
+        card.Show(row);
         ribbon.Show(row.ribbonText);
         ribbon.Active = row.isRibbonOn && !row.isHardLevel;
         hardLevelRibbon.Active = row.isHardLevel;
-        timeLeft.Active = ownSkin != null || item.id == WeekendBundle.Id;
-        contents.Image = row.isHardLevel ? "bg_description_hard" : "bg_description";
-        contents.Show(item);
-        contents.Reveal();
+        timeLeft.Active = ownSkin != null || row.shopItemId == WeekendBundle.Id;
+        Contents.Image = row.isHardLevel ? "bg_description_hard" : "bg_description";
     }
-
-    public override void Cheer() => quib.Image = "quib-love";
 }

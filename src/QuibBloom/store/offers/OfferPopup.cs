@@ -84,6 +84,6 @@ public abstract class OfferPopup(OfferStand stand) : Popup
     {
         IsBought = true;
         stand.Cheer();
-        purse.Collect(stand.Coin, WhileOpen(() => After(LingerSeconds, () => Close(ResultOf(isBought: true)))));
+        purse.Collect(stand.Coins.Coin, WhileOpen(() => After(LingerSeconds, () => Close(ResultOf(isBought: true)))));
     }
 }

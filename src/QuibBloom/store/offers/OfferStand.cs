@@ -9,12 +9,24 @@ public abstract class OfferStand : SceneObject
 
     public abstract CloseButton CloseButton { get; }
 
-    /// <summary>Where the bought coins fly from.</summary>
-    public abstract Sprite Coin { get; }
+    public abstract OfferCoins Coins { get; }
 
-    /// <summary>Starts afresh with every opening.</summary>
-    public abstract void Show(BundlePopupInfo row, ShopItem item, string title);
+    protected abstract Label Title { get; }
+
+    protected abstract BundleContents Contents { get; }
+
+    public void Show(BundlePopupInfo row, ShopItem item, string title)
+    {
+        Title.Text = title;
+        Coins.Show(row, item);
+        Contents.Show(item);
+        Contents.Reveal();
+        Open(row);
+    }
 
     /// <summary>The bundle has been bought.</summary>
     public abstract void Cheer();
+
+    /// <summary>Dresses the stand for that offer and starts its motion afresh.</summary>
+    protected abstract void Open(BundlePopupInfo row);
 }

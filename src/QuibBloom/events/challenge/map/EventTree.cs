@@ -31,6 +31,12 @@ public sealed class EventTree : ShadowedObject
         LightUpImmediately(false);
     }
 
+    /// <summary>How far its light spreads.</summary>
+    public float GlowWidth
+    {
+        init => glow.Width = value;
+    }
+
     public bool LightOn
     {
         get => isLit;

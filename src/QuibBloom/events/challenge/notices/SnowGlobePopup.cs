@@ -39,7 +39,8 @@ public abstract class SnowGlobePopup : Popup
 
     protected override void Build() => Object.Add(form);
 
-    static EventTree Tree(float x, float y, float zoom) => new() { Position = new(x, y), Zoom = zoom };
+    // A wider glow would spill through the glass.
+    static EventTree Tree(float x, float y, float zoom) => new() { Position = new(x, y), Zoom = zoom, GlowWidth = 2.1f };
 
     static Sprite Baby(string picture, float x, float tilt) => new(picture)
     {

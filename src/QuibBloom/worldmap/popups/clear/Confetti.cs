@@ -45,10 +45,12 @@ public sealed class Confetti : SceneObject
     /// <summary>Starts from a clear sky.</summary>
     public void Rain()
     {
-        Array.ForEach([rain, .. cannons], emitter => emitter.Stop(clear: true));
+        Stop();
         rain.Source = new(0, View.Top + 0.3f);
         rain.Play(RainSeconds);
     }
+
+    public void Stop() => Array.ForEach([rain, .. cannons], emitter => emitter.Stop(clear: true));
 
     public void Shoot(int strength) =>
         Array.ForEach(cannons, cannon => cannon.Burst(PiecesPerStrength * strength, new(-View.Width / 2, -6)));
