@@ -32,7 +32,8 @@ sealed class Present : OfferStand
     public Present()
     {
         var box = new Sprite("present-box") { Y = RimY + 0.05f, Pivot = new(0.5f, 1) };
-        lid.Add(new Sprite("present-lid") { Children = { bow, Title } });
+        var hover = new AnimateUpDown { offset = new(0, -0.15f), duration = 1.4f };
+        lid.Add(new Sprite("present-lid") { Children = { bow, Title }, Components = { hover } });
         var timeLeft = new TimerPill(new ChristmasBundleTimer()) { Y = RimY - 1.92f, Zoom = 0.9f };
         Children.Add([light, showpiece, .. sprigs, .. babies, glitter]);
         Children.Add([box, Coins, Contents, timeLeft, lid, CloseButton]);
@@ -93,11 +94,7 @@ sealed class Present : OfferStand
 
     void Unwrap() => new Sequence()
         .Insert(0.15f, lid.PunchRotation(2.5f, RattleSeconds - 0.15f, 6))
-        .CallAt(RattleSeconds, () =>
-        {
-            ZNSoundHelper.Play("common_treasure");
-            glitter.Burst(24);
-        })
+        .CallAt(RattleSeconds, Pop)
         .Insert(RattleSeconds, lid.MoveYTo(OpenY, 0.45f).Ease(Ease.OutBack, 1))
         .Insert(RattleSeconds, lid.RotateTo(OpenTilt, 0.9f).Ease(Ease.OutElastic))
         .Insert(RattleSeconds + 0.2f, bow.PunchScale(0.18f, 0.7f, 4))
@@ -108,6 +105,15 @@ sealed class Present : OfferStand
         .Insert(RattleSeconds + 0.25f, sprigs[1].ScaleTo(1, 0.4f).Ease(Ease.OutBack))
         .Insert(RattleSeconds + 0.5f, babies[0].MoveYTo(RimY + 0.6f, 0.3f).Ease(Ease.OutBack))
         .Insert(RattleSeconds + 0.65f, babies[1].MoveYTo(RimY + 0.6f, 0.3f).Ease(Ease.OutBack))
-        .Then(() => lid.MoveYTo(OpenY - 0.18f, 1.4f).Ease(Ease.InOutSine).Forever(LoopType.Yoyo).Target(this))
         .Target(this);
+
+    void Pop()
+    {
+        // The player may have closed the offer while it still rattled.
+        if (ActiveInHierarchy)
+        {
+            ZNSoundHelper.Play("common_treasure");
+            glitter.Burst(24);
+        }
+    }
 }
