@@ -40,6 +40,22 @@ public class StandInTests
     }
 
     [Fact]
+    public void ChangesWithinAChangeAreSavedTogetherAtItsEnd()
+    {
+        using var folder = new TempFolder();
+        using var server = TestServer.Start(new() { StateFolder = folder.Path });
+        string Saved() => File.ReadAllText(Path.Combine(folder.Path, "state.json"));
+        var userId = server.Change(() =>
+        {
+            var account = server.Get<AccountService>().Create();
+            Assert.DoesNotContain(account.UserId, Saved());
+            return account.UserId;
+        });
+
+        Assert.Contains(userId, Saved());
+    }
+
+    [Fact]
     public void AFaultMeetsOneCallAndDoesItsWorkOnlyWhenCutAfterIt()
     {
         using var server = TestServer.Start();

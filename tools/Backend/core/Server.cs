@@ -68,10 +68,16 @@ public sealed partial class Server : IDisposable
     /// <summary>For changes from outside a handler: takes the lock, and keeps the state afterwards.</summary>
     public T Change<T>(Func<T> work)
     {
+        // A call may make hundreds of changes within its own, and every save writes all that the server knows.
+        var isOutermost = !Gate.IsHeldByCurrentThread;
         lock (Gate)
         {
             var result = work();
-            State.Save();
+            if (isOutermost)
+            {
+                State.Save();
+            }
+
             return result;
         }
     }
