@@ -15,8 +15,7 @@ public static class DeviceInfo
     const float NominalDpi = 96;
     const double NetworkAnswerSeconds = 2;
 
-    static double nextNetworkLook;
-    static bool hasLookedAtNetwork;
+    static double nextNetworkLook = double.MinValue;
     static volatile bool isAnyInterfaceUp;
 
     /// <summary>Some network is up; whether a server answers is another matter.</summary>
@@ -38,20 +37,19 @@ public static class DeviceInfo
     public static string Region => SystemRegion() is { Length: 2 } and not "IV" and var code ? code : UnknownRegion;
 
     // Reachability checks ask in every frame, and the system reads through all its interfaces to answer.
-    // So only the first question waits for it; later ones get the last answer while another core fetches the next.
+    // So they get the last answer while another core fetches the next. Whoever asks after a pause waits for a new one.
     static bool IsAnyInterfaceUp()
     {
-        if (Time.RealSinceStart >= nextNetworkLook)
+        if (Time.RealSinceStart - nextNetworkLook is >= 0 and var overdue)
         {
             nextNetworkLook = Time.RealSinceStart + NetworkAnswerSeconds;
             var areServersLocal = Servers.AreLocal;
-            if (hasLookedAtNetwork)
+            if (overdue < NetworkAnswerSeconds)
             {
                 Frame.InBackground(() => LookAtNetwork(areServersLocal)).Forget();
             }
             else
             {
-                hasLookedAtNetwork = true;
                 LookAtNetwork(areServersLocal);
             }
         }
