@@ -67,14 +67,16 @@ public sealed partial class Painter
     public void Triangles(Art? art, ReadOnlySpan<Vertex> corners, bool additive = false)
     {
         var patch = art == null ? letters.White : Pictures.Get(art, PixelsPerUnit, grey: false);
+
+        // At the very edge, smoothing would mix in the clear margin and open a line between two pictures that meet.
+        var reach = SKRect.Inflate(patch.Texels, -0.5f, -0.5f);
         for (var i = 0; i + 2 < corners.Length && patch.Sheet != null; i += 3)
         {
             batch.Use(patch.Sheet, additive);
             foreach (var corner in corners.Slice(i, 3))
             {
                 var texel = Texel(patch, corner.Uv.X, 1 - corner.Uv.Y);
-                var inside =
-                    Vector2.Clamp(texel, new(patch.Texels.Left, patch.Texels.Top), new(patch.Texels.Right, patch.Texels.Bottom));
+                var inside = Vector2.Clamp(texel, new(reach.Left, reach.Top), new(reach.Right, reach.Bottom));
                 batch.Corner(Vector2.Transform(corner.Position, matrix), inside, (Color * corner.Color).Argb);
             }
         }

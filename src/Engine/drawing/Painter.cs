@@ -24,6 +24,7 @@ public sealed partial class Painter : IDisposable
     Matrix3x2 matrix;
     Rect visible;
     int openClips;
+    (int Width, int Height) lastSize;
     int framesOffSize;
 
     /// <param name="gpu">Null draws on the processor.</param>
@@ -55,8 +56,7 @@ public sealed partial class Painter : IDisposable
 
     public void Dispose()
     {
-        atlas.Dispose();
-        letters.Dispose();
+        EndAtlas();
         blur.Dispose();
     }
 
@@ -212,12 +212,13 @@ public sealed partial class Painter : IDisposable
 
     void FollowWindowSize()
     {
-        framesOffSize = Pictures.FitsView ? 0 : framesOffSize + 1;
+        var size = (View.PixelWidth, View.PixelHeight);
+        framesOffSize = Pictures.FitsView ? 0 : size == lastSize ? framesOffSize + 1 : 1;
+        lastSize = size;
         if (framesOffSize > (mayWait ? 0 : FramesUntilSettled) || atlas.PageCount + letters.PageCount > MostPages)
         {
             var preloaded = Pictures.Preloaded;
-            atlas.Dispose();
-            letters.Dispose();
+            EndAtlas();
             StartAtlas();
             Preload([.. preloaded], null).Forget();
         }
@@ -231,5 +232,12 @@ public sealed partial class Painter : IDisposable
         rehearsal = Rehearsal.NotYet;
         Pictures = new PictureCache(atlas, View.PixelsPerUnit, mayWait);
         Glyphs = new GlyphCache(letters);
+    }
+
+    void EndAtlas()
+    {
+        Pictures.Dispose();
+        atlas.Dispose();
+        letters.Dispose();
     }
 }

@@ -9,7 +9,7 @@ namespace Engine;
 /// Art as pixels, at the window's density times a power of two. A sprite that is shown much larger or smaller than before
 /// is drawn from the size at hand until the better one has been made on another core.
 /// </summary>
-sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
+sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait) : IDisposable
 {
     const int SmallestLevel = -2;
     const int LargestLevel = 2;
@@ -26,6 +26,7 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
     readonly HashSet<Key> ordered = [];
     readonly ConcurrentDictionary<Key, (SKImage? Image, SKRect Covers)> made = [];
     readonly ConcurrentQueue<Key> finished = [];
+    volatile bool isDisposed;
 
     /// <summary>Made for a window that shows only the middle of a panorama.</summary>
     public bool IsUpright { get; } = IsViewUpright;
@@ -83,7 +84,7 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
         Task.Run(() => Parallel.ForEach(turns, cores, Make)).Forget();
 
         // After a resize another cache takes over, and nothing more arrives in this one.
-        while (keys.Count > 0 && Painter.Shown?.Pictures == this)
+        while (keys.Count > 0 && !isDisposed)
         {
             await Frame.Next();
             keys.RemoveAll(patches.ContainsKey);
@@ -114,6 +115,19 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
         }
     }
 
+    /// <summary>Calls off what is on order. The collector does not see pixels, and would leave them lying for long.</summary>
+    public void Dispose()
+    {
+        isDisposed = true;
+        foreach (var key in made.Keys)
+        {
+            if (made.TryRemove(key, out var ready))
+            {
+                ready.Image?.Dispose();
+            }
+        }
+    }
+
     Key PlainKey(Art art) => new(IsUpright ? art.Middle ?? art : art, 0, false);
 
     float PixelsOf(Art art, int level) => MathF.ScaleB(art.Size.X * art.Size.Y * pixelsPerUnit * pixelsPerUnit, 2 * level);
@@ -128,8 +142,17 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait)
 
     void Make(Key key)
     {
+        if (isDisposed)
+        {
+            return;
+        }
+
         made[key] = Render(key);
         finished.Enqueue(key);
+        if (isDisposed)
+        {
+            Dispose();
+        }
     }
 
     Patch Store(Key key, SKImage? image, SKRect covers) => patches[key] = image == null ? default : atlas.Add(image, covers);

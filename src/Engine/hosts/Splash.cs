@@ -21,12 +21,19 @@ public static class Splash
         return 0;
     }
 
-    /// <summary>Null when the file is missing or damaged: the window then stays empty until the first frame.</summary>
+    /// <summary>Null when the file cannot be read: the window then stays empty until the first frame.</summary>
     internal static SKImage? Read()
     {
-        var bytes = Resources.LoadBytes($"Data/{FileName}");
-        using var encoded = bytes is [_, ..] ? SKImage.FromEncodedData(bytes) : null;
-        return encoded?.ToRasterImage(ensurePixelData: true);
+        try
+        {
+            var bytes = Resources.LoadBytes($"Data/{FileName}");
+            using var encoded = bytes is [_, ..] ? SKImage.FromEncodedData(bytes) : null;
+            return encoded?.ToRasterImage(ensurePixelData: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     internal static void Show(SKImage picture, Window window)

@@ -89,7 +89,7 @@ sealed unsafe class Window : IDisposable
         frameBuffer?.Dispose();
         if (Gpu != null)
         {
-            // Skia would keep the texture through which each picture went onto its page, up to 256 MB of them.
+            // Skia would keep up to 256 MB of the textures that it has used for layers and snapshots.
             Gpu.SetResourceCacheLimit((long)width * height * sizeof(uint) * SpareScreens);
             frameBuffer = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Surfaces.GlRgba8));
             Surface = SKSurface.Create(Gpu, frameBuffer, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);

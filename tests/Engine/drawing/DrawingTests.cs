@@ -50,6 +50,38 @@ public class DrawingTests
         }
     });
 
+    [Fact]
+    public void TwoPicturesOnTrianglesMeetWithoutALine() => Fresh.Run(host =>
+    {
+        var water = Art.Define("water", new(2), canvas => canvas.Clear(SKColors.Blue));
+        var river = World.Add(new Mesh { Art = water, X = 0.4f / View.PixelsPerUnit });
+        foreach (var (end, u) in new[] { (-2, 0), (2, 1) })
+        {
+            river.Corners.AddRange(new(new(0, -1), new(u, 0)), new(new(0, 1), new(u, 1)), new(new(end, 0), new(1 - u, 0.5f)));
+        }
+
+        using var picture = host.Picture();
+
+        Assert.All(Enumerable.Range(-3, 7), x => Assert.Equal(SKColors.Blue, Pixel(picture, new(x / View.PixelsPerUnit, 0))));
+    });
+
+    [Fact]
+    public void PicturesAreMadeAnewOnlyWhenTheWindowHasComeToRest() => Fresh.Run(host =>
+    {
+        using var painter = new Painter(null, mayWait: false);
+        using var surface = Surfaces.Create(null, 1, 1);
+        HashSet<PictureCache> caches = [painter.Pictures];
+        for (var frame = 0; frame < 100; frame++)
+        {
+            host.Resize(300 + Math.Min(frame, 60), 960);
+            painter.Paint(surface, World.Root);
+            caches.Add(painter.Pictures);
+        }
+
+        Assert.Equal(2, caches.Count);
+        Assert.True(painter.Pictures.FitsView);
+    });
+
     [Theory]
     [InlineData("Save all the baby quibs before the wolf comes back for them")]
     [InlineData("オオカミが戻ってくる前に、赤ちゃんをみんな助けましょう。")]
