@@ -56,6 +56,7 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
         if (comingSoon.Active)
         {
             comingSoon.Y = Plan!.Buttons[^1].Y + MapLayout.ComingSoonPaddingFromLevel;
+            comingSoon.Bank = Plan.Kit.End;
         }
     }
 
@@ -140,7 +141,6 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
     void PlaceClouds(UnitPlan plan)
     {
         var chance = new Random(plan.Slot);
-        clouds.Tint = plan.Kit.Cloud;
         while (clouds.Children.Count * CloudGap < plan.Length)
         {
             clouds.Add(new MapCloud { Order = -clouds.Children.Count });
@@ -148,20 +148,24 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
 
         for (var i = 0; i < clouds.Children.Count; i++)
         {
+            var cloud = (MapCloud)clouds.Children[i];
+            cloud.Picture = plan.Kit.Veil;
             var side = (i + plan.Slot) % 2 * 2 - 1;
             var y = plan.Buttons.FirstOrDefault().Y + CloudPadding + CloudGap * (i + 0.1f + chance.NextSingle() * 0.4f);
             var zoom = 0.8f + chance.NextSingle() * 0.3f;
-            var inner = InnerLimit(plan.Buttons, side, y - 1, y + MapCloud.Reach.Top * zoom);
+            var inner = InnerLimit(plan.Buttons, side, y - 1, y + cloud.Reach.Top * zoom);
 
             // Every third stays far out, where only a wide window sees it.
-            var x = inner + MapCloud.Reach.Right * zoom + (i % 3 == 2 ? 4 + chance.NextSingle() * 5 : 0);
-            clouds.Children[i].Position = new(side * x, y);
-            clouds.Children[i].Scale = new Vector2(chance.Next(2) * 2 - 1, 1) * zoom;
+            var x = inner + cloud.Reach.Right * zoom + (i % 3 == 2 ? 4 + chance.NextSingle() * 5 : 0);
+            cloud.Position = new(side * x, y);
+            cloud.Scale = new Vector2(chance.Next(2) * 2 - 1, 1) * zoom;
         }
 
         for (var i = 0; i < ShadowCount; i++)
         {
-            shadows.Children[i].Position = new(chance.NextSingle() * 8 - 4, (i - 1) * plan.Length * 0.3f);
+            var shadow = (MapCloud)shadows.Children[i];
+            shadow.Picture = plan.Kit.Veil;
+            shadow.Position = new(chance.NextSingle() * 8 - 4, (i - 1) * plan.Length * 0.3f);
         }
     }
 }

@@ -1,15 +1,15 @@
 namespace QuibBloom;
 
-/// <summary>A cloud that drifts to and fro above its position, or the shadow of one.</summary>
+/// <summary>A cloud of vapour, foam or mist that drifts to and fro above its position, or the shadow of one.</summary>
 sealed class MapCloud : SceneObject
 {
     const float Drift = 0.55f;
     const float DriftPerSecond = 0.35f;
 
-    static readonly Art Picture = Art.Get("map-cloud")!;
+    public Art Picture { get; set; } = ThemeKit.Forest.Veil;
 
     /// <summary>All that it ever covers, around its position.</summary>
-    public static Rect Reach => new(-Picture.Size.X / 2 - Drift, 0, Picture.Size.X / 2 + Drift, Picture.Size.Y);
+    public Rect Reach => new(-Picture.Size.X / 2 - Drift, 0, Picture.Size.X / 2 + Drift, Picture.Size.Y);
 
     protected override void Draw(Painter painter)
     {

@@ -1,12 +1,10 @@
 namespace QuibBloom;
 
-/// <summary>The sign after the last level, before the wall of cloud that closes the map.</summary>
+/// <summary>The sign after the last level, before the wall of cloud, foam or mist that closes the map.</summary>
 sealed class MapEnd : SceneObject
 {
     const float BankY = 2.9f;
     const float Bleed = 1.002f;
-
-    static readonly Art Bank = Art.Get("map-cloud-bank")!;
 
     public MapEnd() => Add(new Sprite("map-sign")
     {
@@ -15,6 +13,8 @@ sealed class MapEnd : SceneObject
             new Label("More levels\ncoming soon!", Lettering.Outlined(0.68f, Palette.Bark)) { Y = 0.45f, MaxWidth = 4.2f },
         },
     });
+
+    public Art Bank { get; set; } = ThemeKit.Forest.End;
 
     // Mirrored in turns, so that its edges meet.
     protected override void Draw(Painter painter)

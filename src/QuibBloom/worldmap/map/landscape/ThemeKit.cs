@@ -11,20 +11,20 @@ readonly record struct PathColors(Color Edge, Color Body, Color Light);
 sealed record PropKind(string Image, float Sway = 0, float Scale = 1, bool IsFlat = false);
 
 /// <summary>What all the regions of one theme share.</summary>
-sealed record ThemeKit(Theme Theme, PathColors Path, Color Cloud, string Banner, Color BannerOutline, PropKind[] Landmarks)
+sealed record ThemeKit(Theme Theme, PathColors Path, string Banner, Color BannerOutline, PropKind[] Landmarks)
 {
     public static readonly ThemeKit Forest = new(
-        Theme.forest, new(Color.Hex(0xa87034), Color.Hex(0xf6dc9c), Color.Hex(0xfff0c4)), Color.White,
+        Theme.forest, new(Color.Hex(0xa87034), Color.Hex(0xf6dc9c), Color.Hex(0xfff0c4)),
         "bg_title-piggy", Palette.Mulberry,
         [new("windmill"), new("pond", IsFlat: true), new("toadstool-house"), new("carrot-patch", IsFlat: true), new("house")]);
 
     public static readonly ThemeKit Ocean = new(
-        Theme.ocean, new(Color.Hex(0xb88048), Color.Hex(0xfbe6ae), Color.Hex(0xfff6d8)), Color.Hex(0xdcfaff, 0.94f),
+        Theme.ocean, new(Color.Hex(0xb88048), Color.Hex(0xfbe6ae), Color.Hex(0xfff6d8)),
         "bg_title-facebook", Palette.Indigo,
         [new("wreck"), new("pearl-clam"), new("sandcastle")]);
 
     public static readonly ThemeKit Cave = new(
-        Theme.cave, new(Color.Hex(0x4f4460), Color.Hex(0xcdbda8), Color.Hex(0xe6d8c4)), Color.Hex(0xe2d4f8, 0.92f),
+        Theme.cave, new(Color.Hex(0x4f4460), Color.Hex(0xcdbda8), Color.Hex(0xe6d8c4)),
         Skin.Hard.Banner, Skin.Hard.Outline,
         [new("burrow"), new("glow-pool", IsFlat: true), new("mine-cart")]);
 
@@ -33,4 +33,6 @@ sealed record ThemeKit(Theme Theme, PathColors Path, Color Cloud, string Banner,
     public Art River { get; } = Art.Get($"map-river-{Theme}")!;
     public Art Bridge { get; } = Art.Get($"map-bridge-{Theme}")!;
     public Art Stairs { get; } = Art.Get($"map-stairs-{Theme}")!;
+    public Art Veil { get; } = Art.Get($"map-veil-{Theme}")!;
+    public Art End { get; } = Art.Get($"map-end-{Theme}")!;
 }
