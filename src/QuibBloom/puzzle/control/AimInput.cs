@@ -9,7 +9,8 @@ internal sealed class AimInput
     /// <summary>This near to the loaded bubble there is no aim; a tap there swaps.</summary>
     const float DeadZone = 0.7f;
 
-    const float HoverAlpha = 0.6f;
+    // With a mouse one aims by hovering, so this must still stand out from a pale background.
+    const float HoverAlpha = 0.9f;
     const float DoubleClickSeconds = 0.45f;
     const float DoubleClickReach = 0.4f;
 
