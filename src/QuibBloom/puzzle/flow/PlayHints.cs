@@ -45,7 +45,7 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
         parent.Add(new SceneObject("HintTarget") { Position = position });
 
     /// <summary>Where the best shot off the left wall meets it. The place depends on how tall the window is.</summary>
-    static Vector2 BestBounce(Round round)
+    static HintBounce BestBounce(Round round)
     {
         var angle = new Frothel(round).ScoreShots()
             .Where(shot => shot is { Move: { Ammo: Ammo.Current, Angle: < 0 }, Landing.Bounces: 1 })
@@ -53,7 +53,9 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
             .ThenByDescending(shot => shot.Width)
             .Select(shot => shot.Move.Angle)
             .FirstOrDefault(-MathF.PI / 4);
-        return round.Shooter + (float)Rules.Wall * new Vector2(-1, 1 / MathF.Tan(-angle));
+        var corners = new List<Vector2>();
+        round.Trace(angle, corners);
+        return new(corners[0] - corners[1], corners[^1] - corners[1]) { Position = corners[1] };
     }
 
     void FollowStage(string itemId, ItemTutorial.Stage stage) =>
@@ -67,7 +69,7 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
             TutorialInfo.Target.Bubble => Mark(stage.Board, Board.Center(hint.point)),
             TutorialInfo.Target.Mission => stage.Hud.Mission,
             TutorialInfo.Target.Box => stage.Shooter.Nest,
-            TutorialInfo.Target.LeftWall => Mark(stage.Board, BestBounce(run.Round)),
+            TutorialInfo.Target.LeftWall => stage.Board.Add(BestBounce(run.Round)),
             var id => Booster.WithId(id) is { } booster ? stage.Boosters[booster] : stage,
         };
     }

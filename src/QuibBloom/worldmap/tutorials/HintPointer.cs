@@ -10,9 +10,6 @@ sealed class HintPointer : SceneObject
     const float ArrowRest = -2.5f;
     const float BeatSeconds = 0.5f;
     const float FingerPressed = 0.8f;
-    const int DotsPerLeg = 7;
-
-    static readonly Vector2 DotStep = new(0.5f, 0.55f);
 
     readonly Sprite arrowImg = new("tutorial-arrow") { Rotation = 180 };
     readonly Sprite fingerImg = new("tutorial-finger") { Pivot = new(0.31f, 0.94f) };
@@ -25,18 +22,15 @@ sealed class HintPointer : SceneObject
         direction = Add(new SceneObject("Direction"));
         arrow = Add(new SceneObject("Arrow") { Children = { arrowImg } });
         finger = Add(new SceneObject("Finger") { Children = { fingerImg } });
-        for (var step = -DotsPerLeg; step <= DotsPerLeg; step++)
-        {
-            direction.Add(new Sprite("guide-dot") { Position = DotStep * new Vector2(Math.Abs(step), step) });
-        }
-
         direction.Components.Add(new Ticker(RunDots));
     }
 
-    public void Show(Tutorial hint)
+    public void Show(Tutorial hint, HintBounce? bounce)
     {
         Hide();
         direction.Active = hint.isDirection;
+        direction.DestroyChildren();
+        direction.Children.Add((bounce?.Dots ?? []).Select(dot => new Sprite("guide-dot") { Position = dot }));
         if (hint.arrowType != Target.None)
         {
             StartArrow(hint.arrowDirection);

@@ -53,7 +53,7 @@ public sealed class TutorialPopupHandler : Popup
         tapArea.Wide = tapArea.CoversWindow = hint.arrowType != Target.Box;
         (mask.Active, mask.Radius, mask.Dim) = (hint.isMask, hint.maskSize, hint.isShowBg ? Dark : Dusk);
         curtainBg.Active = hint.isShowBg && !hint.isMask;
-        pointer.Show(hint);
+        pointer.Show(hint, target as HintBounce);
         if (full.Active)
         {
             (full.Title.Text, fullMessage.Text, fullSprite.Image) = (hint.title, hint.message, hint.spriteName);
