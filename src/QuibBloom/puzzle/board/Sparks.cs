@@ -100,6 +100,8 @@ internal sealed class Sparks : SceneObject
 
     public Sparks()
     {
+        // A blast at the wall would otherwise end in a straight edge, in the middle of a wide window.
+        Wide = true;
         Emitter[] backToFront =
             [Smoke, Trails, Glows, Puffs, Dust, Flashes, Rings, Shocks, Petals, Chips, Shards, Drops, Flames, Streaks, Glints];
         Children.Add(backToFront);

@@ -25,6 +25,7 @@ internal sealed class WolfFall : SceneObject
     /// <param name="landed">Called with the place of the thud.</param>
     public WolfFall(Vector2 from, Action<Vector2> landed)
     {
+        Wide = true;
         body.Position = from - new Vector2(0, FaceY);
         body.Children.Add([new Sprite("wolf-haunches") { Y = FaceY - 1.5f }, face, stars]);
         stars.Children.Add(Enumerable.Range(0, StarCount).Select(_ => new Sprite("star") { Width = 0.55f }));
