@@ -100,6 +100,20 @@ public class PlaybackTests
     });
 
     [Fact]
+    public void TheBounceHintsDotsRunThroughNoBubble() => Fresh.Run(host =>
+    {
+        host.StartAt(4);
+        host.EnterLevelWithHint(4);
+
+        var dots = World.Find("Direction")!.Children;
+        var gaps = Ctrl.Stage.Board.Bubbles
+            .SelectMany(bubble => dots.Select(dot => Vector2.Distance(dot.WorldPosition, bubble.Object.WorldPosition)));
+
+        // The last dot lies where the shot hits, so the nearest is neither inside a bubble nor far from one.
+        Assert.InRange(gaps.Min(), 0.6f, 1.1f);
+    });
+
+    [Fact]
     public void TheViewOpensAtTheCeilingAndFollowsAShotThatLeavesIt() => Fresh.Run(host =>
     {
         Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild(string.Join(" / ", Enumerable.Repeat("g", 40)), moves: 9));
