@@ -19,7 +19,8 @@ static class InWindow
             lastStep = Time.FrameCount;
         };
         EngineLog.Output = null;
-        EngineLog.LineWritten += (text, _, kind) => Console.Error.Write(kind is LogKind.Log or LogKind.Warning ? "" : text + "\n");
+        EngineLog.LineWritten += (text, _, kind) =>
+            Console.Error.Write(kind is LogKind.Log or LogKind.Warning ? "" : text + "\n");
         Frame.Post(() => Play(nextLevel, script).Forget());
         host.Run();
         folder.Delete(recursive: true);

@@ -49,6 +49,8 @@ static class LogBench
             once(i);
         }
 
+        // Starting the collector's own thread takes two writes: its name, and a signal.
+        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
         Thread.Sleep(500);
         var before = Writes();
         var watch = Stopwatch.StartNew();
