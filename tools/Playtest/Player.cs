@@ -31,7 +31,7 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
 
     public async Task UntilLoaded()
     {
-        await Until(() => Scene.currentScene != null && World.Find("LoadingScene") == null);
+        await Until(() => Scene.currentScene != null && !LoadingScene.IsShown);
         frames.IsCounting = true;
     }
 
