@@ -52,7 +52,8 @@ sealed class Skyline(int side)
             last++;
         }
 
-        var (left, beyond) = (ledges[first].Left, ledges[last].Level);
+        var left = ledges[first].Left;
+        var beyond = ledges[last].Level;
         ledges.RemoveRange(first, last - first + 1);
         ledges.InsertRange(first, [(left, level), (right, beyond)]);
     }
