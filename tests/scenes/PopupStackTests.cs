@@ -177,4 +177,29 @@ public class PopupStackTests
         host.Escape();
         Expect("A escape");
     });
+
+    [Fact]
+    public void ALockEndsOnlyWithItsHolder() => Fresh.Run(host =>
+    {
+        Start(host);
+        var sync = ScreenLock.Hold("Saving...");
+        ScreenLock.Lock();
+        ScreenLock.Unlock();
+        Assert.True(ScreenLock.IsLock);
+
+        // The question is answered, and what ended meanwhile does not come back.
+        var flight = ScreenLock.Hold();
+        using (ScreenLock.Lift())
+        {
+            Assert.False(ScreenLock.IsLock);
+            sync.Dispose();
+            using var ownWait = ScreenLock.Hold();
+            Assert.True(ScreenLock.IsLock);
+        }
+
+        Assert.True(ScreenLock.IsLock);
+        flight.Dispose();
+        flight.Dispose();
+        Assert.False(ScreenLock.IsLock);
+    });
 }

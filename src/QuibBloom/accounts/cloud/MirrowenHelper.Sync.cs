@@ -85,7 +85,7 @@ public static partial class MirrowenHelper
 
     static async Task<SyncResult> SyncUnderLock()
     {
-        using var ownLock = ScreenLock.LockUnlessLocked();
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
         try
         {
             return await Sync();

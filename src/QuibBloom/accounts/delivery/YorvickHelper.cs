@@ -23,7 +23,7 @@ public static class YorvickHelper
     /// <summary>Shows what waits, and claims and grants all of it when the player says so. Always ends, and unlocks.</summary>
     public static async Task<DefaultReceiveItemsResult> ShowDefaultReceiveItemsPopup()
     {
-        using var ownLock = ScreenLock.LockUnlessLocked();
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
         var list = await AurikHelper.WaitReady() ? await RequestList() : null;
         if (list is not ({ items: not null } or { result: RestReply.Success }))
         {

@@ -1,59 +1,94 @@
 namespace QuibBloom;
 
-/// <summary>The modal lock: no tap and no back key reaches the game. Not counted: one unlock ends every lock.</summary>
+/// <summary>
+/// The modal lock: no tap and no back key reaches the game while anybody holds it. New code takes <see cref="Hold"/>, which
+/// only its holder can end. <see cref="Lock()"/> and <see cref="Unlock"/> share one uncounted hold between them.
+/// </summary>
 public static class ScreenLock
 {
-    const string DefaultMessage = "Loading...";
+    public const string DefaultMessage = "Loading...";
 
+    static readonly List<Held> holds = [];
     static LoadingIndicator? indicator;
-    static int unlocks;
+    static Held? shared;
 
-    public static bool IsLock { get; private set; }
+    public static bool IsLock => holds.Exists(static hold => hold.Lifts == 0);
+
+    /// <summary>Locks until the result is disposed, whatever others lock and unlock meanwhile.</summary>
+    /// <param name="message">Shown under a spinner on a darkened screen; null leaves the screen as it looks.</param>
+    public static IDisposable Hold(string? message = null)
+    {
+        var hold = new Held(message);
+        holds.Add(hold);
+        Refresh();
+        return hold;
+    }
 
     /// <summary>Locks without anything to be seen.</summary>
     public static void Lock() => Lock(enableCurtain: false);
 
     /// <param name="enableCurtain">Darkens the screen and says "Loading..."; without it nothing is to be seen.</param>
-    public static void Lock(bool enableCurtain) => Show(enableCurtain ? DefaultMessage : null);
+    public static void Lock(bool enableCurtain) => Share(enableCurtain ? DefaultMessage : null);
 
     /// <summary>Darkens the screen and shows the message under a spinner.</summary>
-    public static void Lock(string message) => Show(message);
+    public static void Lock(string message) => Share(message);
 
-    /// <summary>Locks with the curtain until the result is disposed. A lock that somebody else holds is left to them.</summary>
-    public static IDisposable? LockUnlessLocked() => IsLock ? null : new DisposeGuard(() => Lock(enableCurtain: true), Unlock);
+    /// <summary>Ends what <see cref="Lock()"/> began, however often; never what somebody holds.</summary>
+    public static void Unlock()
+    {
+        shared?.Dispose();
+        shared = null;
+    }
 
     /// <summary>
-    /// Lets the player answer a question although the screen is locked. Disposing locks again, with the curtain, unless the
-    /// holder has finished meanwhile: nobody would end that lock.
+    /// Lets the player answer a question although the screen is locked: until it is disposed, the locks of this moment do not
+    /// count. Those that end meanwhile stay ended.
     /// </summary>
-    public static IDisposable? Lift()
+    public static IDisposable Lift()
     {
-        if (!IsLock)
-        {
-            return null;
-        }
-
-        Unlock();
-        var seen = unlocks;
+        Held[] lifted = [.. holds];
+        Array.ForEach(lifted, static hold => hold.Lifts++);
+        Refresh();
         return new DisposeGuard(null, () =>
         {
-            if (unlocks == seen)
-            {
-                Lock(enableCurtain: true);
-            }
+            Array.ForEach(lifted, static hold => hold.Lifts--);
+            lifted = [];
+            Refresh();
         });
     }
 
-    public static void Unlock()
+    static void Share(string? message)
     {
-        unlocks++;
-        IsLock = false;
-        indicator?.Hide();
+        Unlock();
+        shared = (Held)Hold(message);
     }
 
-    static void Show(string? message)
+    // The newest message is the one that the player is waiting for.
+    static void Refresh()
     {
-        IsLock = true;
-        (indicator ??= LoadingIndicator.Create()).Show(message);
+        if (IsLock)
+        {
+            var message = holds.FindLast(static hold => hold.Lifts == 0 && hold.Message != null)?.Message;
+            (indicator ??= LoadingIndicator.Create()).Show(message);
+        }
+        else
+        {
+            indicator?.Hide();
+        }
+    }
+
+    sealed class Held(string? message) : IDisposable
+    {
+        public string? Message => message;
+
+        public int Lifts { get; set; }
+
+        public void Dispose()
+        {
+            if (holds.Remove(this))
+            {
+                Refresh();
+            }
+        }
     }
 }

@@ -1,31 +1,24 @@
 namespace QuibBloom;
 
-/// <summary>The counted modal lock of the team screens: it ends when every lock has had its unlock.</summary>
+/// <summary>The counted lock of the team screens: holds of <see cref="ScreenLock"/>, ended one by one.</summary>
 public static class ScreenMultiLock
 {
-    static LoadingIndicator? indicator;
-    static int count;
+    static readonly Stack<IDisposable> holds = [];
 
-    public static bool IsLock => count > 0;
+    public static bool IsLock => holds.Count > 0;
 
     /// <param name="message">Shown under a spinner on a darkened screen; null adds nothing to be seen.</param>
-    public static void Lock(string? message = null)
-    {
-        if (++count == 1 || message != null)
-        {
-            (indicator ??= LoadingIndicator.Create()).Show(message);
-        }
-    }
+    public static void Lock(string? message = null) => holds.Push(ScreenLock.Hold(message));
 
     public static void Unlock()
     {
-        if (count == 0)
+        if (holds.TryPop(out var hold))
+        {
+            hold.Dispose();
+        }
+        else
         {
             Debugger.Warning("Cannot Unlock: check your Lock,Unlock pair");
-        }
-        else if (--count == 0)
-        {
-            indicator?.Hide();
         }
     }
 }
