@@ -108,7 +108,7 @@ public sealed class ItemStorePopupHandler : Popup
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, Where, ItemId.SuperGuide, 1);
     });
 
-    public void OnClickStore() => Scene.ShowPopup(StorePopupHandler.Name, null, _ => purse.Refresh());
+    public void OnClickStore() => StorePopupHandler.Show(_ => purse.Refresh());
 
     public void OnClickClose() => Close(RESULT.CANCEL);
 

@@ -42,6 +42,8 @@ public sealed class HeartPopupHandler : Popup
 
     static int Price => Missing * HeartSystem.CoinPrice;
 
+    public static void Show(Action<Result?>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         HeartSystem.OnChange += Refresh;
@@ -58,7 +60,7 @@ public sealed class HeartPopupHandler : Popup
         var (lives, price) = (Missing, Price);
         if (Wallet.GetItemCount(ItemId.Coin) < price)
         {
-            Scene.ShowPopup(StorePopupHandler.Name, null, WhileOpen<object?>(_ =>
+            StorePopupHandler.Show(WhileOpen<StorePopupHandler.Result?>(_ =>
             {
                 purse.Refresh(CoinPurse.CountSeconds);
                 heartInfo.Refresh();

@@ -22,6 +22,8 @@ public sealed class HeartPostPopupHandler : Popup
         },
     };
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         RefreshPosts();
@@ -33,7 +35,7 @@ public sealed class HeartPostPopupHandler : Popup
     {
         if (HeartSystem.CurrentCount == HeartSystem.MaxCount)
         {
-            Scene.ShowPopup(HeartPopupHandler.Name);
+            HeartPopupHandler.Show();
             return;
         }
 

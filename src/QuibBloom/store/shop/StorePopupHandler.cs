@@ -38,6 +38,8 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
 
     public bool IsMoreOffer { get; private set; }
 
+    public static void Show(Action<Result?>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         if (!column.IsFilled)

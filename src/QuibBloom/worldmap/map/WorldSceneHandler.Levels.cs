@@ -64,7 +64,7 @@ public sealed partial class WorldSceneHandler
                 ShowFreeBoosterAndPlay(level);
                 break;
             case ReadyPopupHandler.Result.PLAY:
-                Scene.ShowPopup(HeartPopupHandler.Name, null, answer =>
+                HeartPopupHandler.Show(answer =>
                 {
                     isEnteringLevel = answer is HeartPopupHandler.Result.BUY;
                     if (isEnteringLevel)

@@ -7,7 +7,7 @@ public sealed partial class SettingOverlayHandler
 
     static string DataSetCaption => $"Data : {DataSet.Current}";
 
-    public void OnClickStore() => Scene.ShowPopup(StorePopupHandler.Name, null, result =>
+    public void OnClickStore() => StorePopupHandler.Show(result =>
     {
         if (result is not StorePopupHandler.Result.BUY_SOMETHING && !Scene.IsSceneChanging)
         {
@@ -17,9 +17,9 @@ public sealed partial class SettingOverlayHandler
         ArrangeBadges();
     });
 
-    public void OnClickHeartPlus() => Scene.ShowPopup(HeartPopupHandler.Name);
+    public void OnClickHeartPlus() => HeartPopupHandler.Show();
 
-    public void OnClickHeartPost() => Scene.ShowPopup(HeartPostPopupHandler.Name);
+    public void OnClickHeartPost() => HeartPostPopupHandler.Show();
 
     public void OnClickSetting() => Open(SettingPopupHandler.Name);
 

@@ -77,7 +77,7 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
             return;
         }
 
-        Scene.ShowPopup(HeartPopupHandler.Name, onClose: answer =>
+        HeartPopupHandler.Show(answer =>
         {
             RefreshTopUi();
             if (answer is HeartPopupHandler.Result.BUY)

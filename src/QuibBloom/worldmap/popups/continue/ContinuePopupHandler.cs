@@ -109,7 +109,7 @@ public sealed partial class ContinuePopupHandler : Popup
         ShowWarning();
     }
 
-    public void OnClickStore() => Scene.ShowPopup(StorePopupHandler.Name, onClose: _ => ShowCoins());
+    public void OnClickStore() => StorePopupHandler.Show(_ => ShowCoins());
 
     protected override void Update()
     {

@@ -43,7 +43,7 @@ public sealed class ExitPopupHandler : Popup
             return;
         }
 
-        Scene.ShowPopup(HeartPopupHandler.Name, onClose: WhileOpen<object?>(result =>
+        HeartPopupHandler.Show(WhileOpen<HeartPopupHandler.Result?>(result =>
         {
             if (result is HeartPopupHandler.Result.BUY)
             {

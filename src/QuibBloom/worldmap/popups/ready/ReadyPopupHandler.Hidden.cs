@@ -15,7 +15,7 @@ public sealed partial class ReadyPopupHandler
     public void UpdateSetText() =>
         TextLabelEx.instance?.IncreaseNumberWithAnimation(coinRoot.counter, Wallet.GetItemCount(ItemId.Coin), CoinCountSeconds);
 
-    public void OnClickStore() => Scene.ShowPopup(StorePopupHandler.Name, onClose: _ => SetText());
+    public void OnClickStore() => StorePopupHandler.Show(_ => SetText());
 
     public void OnClickCloseTutorial() => tutorial.Active = false;
 
