@@ -33,6 +33,7 @@ static class Outing
             if (Environment.GetEnvironmentVariable("MONKEY_LOGS") is { } logs)
             {
                 var tally = diary.Tally.Select(entry => $"TALLY {entry.Key} = {entry.Value}").Order();
+                Directory.CreateDirectory(logs);
                 File.WriteAllLines(Path.Combine(logs, $"{situation.Name}-{seed}.log"), diary.Lines.Concat(tally));
             }
         }

@@ -105,9 +105,7 @@ public class StartupTests
     {
         host.StartAt(nextLevel);
         host.Run(5);
-
-        // The consent screens offer their tab on every device, and a player's has no debug pad.
-        Assert.Empty(host.Complaints().Except(["CheatPadObject is null"]));
+        Assert.Empty(host.Complaints());
     });
 
     [Fact]

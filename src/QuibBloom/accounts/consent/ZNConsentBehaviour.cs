@@ -99,9 +99,10 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
 
     protected override void Build() => Object.Order = Layer.SystemDialogs;
 
-    protected override void OnEnable() => CheatPadManager.Instance.AddCheatPadView(this, TabName, isOn: false);
+    // Only a developer has a pad, and asking for a missing one is worth a warning.
+    protected override void OnEnable() => CheatPadManager.Instance.CheatPadObject?.AddCheatPadView(this, TabName, isOn: false);
 
-    protected override void OnDisable() => CheatPadManager.Instance.RemoveCheatPadView(TabName);
+    protected override void OnDisable() => CheatPadManager.Instance.CheatPadObject?.RemoveCheatPadView(TabName);
 
     static ZNConsentSetting LoadSetting()
     {

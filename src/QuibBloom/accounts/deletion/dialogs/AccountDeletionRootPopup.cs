@@ -37,13 +37,13 @@ public sealed class AccountDeletionRootPopup : AccountDeletionPopupBase, ICheatP
     protected override void OnEnable()
     {
         base.OnEnable();
-        CheatPadManager.Instance.AddCheatPadView(this, GetTemplateName(), isOn: false);
+        CheatPadManager.Instance.CheatPadObject?.AddCheatPadView(this, GetTemplateName(), isOn: false);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        CheatPadManager.Instance.RemoveCheatPadView(GetTemplateName());
+        CheatPadManager.Instance.CheatPadObject?.RemoveCheatPadView(GetTemplateName());
     }
 
     // A game that ends with its dialogs open takes them down in no particular order.

@@ -32,16 +32,16 @@ public static class FacebookInitializer
             yield break;
         }
 
-        if (!Sdk.IsInitialized)
-        {
-            EngineLog.Info("FacebookSDK ready for FB.Init");
-            yield return Wait.Until(() => Sdk.IsInitialized);
-        }
-
         // Marked as done, the switch would never reach an SDK that a later version brings.
         if (Sdk is NoFacebook)
         {
             yield break;
+        }
+
+        if (!Sdk.IsInitialized)
+        {
+            EngineLog.Info("FacebookSDK ready for FB.Init");
+            yield return Wait.Until(() => Sdk.IsInitialized);
         }
 
         Sdk.SetDataProcessingOptions(["LDU"], country: 0, state: 0);
