@@ -25,7 +25,7 @@ static class MapBench
         List<double> times = [];
         while (times.Count < Entries)
         {
-            await Visit(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+            await Visit(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.GetFirstUnClearedLevel()));
             Scene.ChangeTo(WorldSceneHandler.SceneName, new WorldSceneHandler.Param());
 
             // Counted from the last step of the old scene, so that the exchange itself is in the figure.

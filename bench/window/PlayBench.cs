@@ -13,8 +13,7 @@ static class PlayBench
 
     public static async Task Play()
     {
-        Director.SetCurrentLevel(LevelTool.AllLevels[Level - 1]);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.AllLevels[Level - 1]));
         await Frame.Until(() => !Scene.IsSceneChanging);
         var (steps, allocated, frames) = (Time.FrameCount, GC.GetAllocatedBytesForCurrentThread(), InWindow.Frames);
         frames.Clear();

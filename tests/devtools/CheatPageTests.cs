@@ -141,8 +141,7 @@ public class CheatPageTests
         host.Until(() => !Scene.IsSceneChanging);
         if (inPlay && PlaySceneHandler.Current?.puzzleCtrl.IsIdle != true)
         {
-            Director.SetCurrentLevel(LevelTool.AllLevels[17]);
-            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.AllLevels[17]));
             host.Until(() => Scene.IsSettled && PlaySceneHandler.Current!.puzzleCtrl.IsIdle);
         }
 

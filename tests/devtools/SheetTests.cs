@@ -84,7 +84,7 @@ public class SheetTests
             var rows = Enumerable.Range(1, 3).Select(level => new SolverResult { LevelIndex = level });
             host.AwaitReal(Task.WhenAll(rows.Select(recorder.SendLog)));
             Assert.Single(host.TakeErrors());
-            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.GetFirstUnClearedLevel()));
             host.Until(() => PlaySceneHandler.Current?.puzzleCtrl.IsIdle == true);
             PlaySceneHandler.Current!.LevelClear();
             host.UntilReal(() => Levels() == "LevelIndex 2 3 18");

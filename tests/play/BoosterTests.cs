@@ -10,7 +10,7 @@ public class BoosterTests
     public void ABoosterIsPaidWhenItIsShotAndAFreeOneGoesFirst() => Fresh.Run(host =>
     {
         Wallet.Gain("fire", 2 - Wallet.GetItemCount("fire"));
-        host.EnterLevel(Level(23), new PlaySceneHandler.Param { freeBoosterReward = ("fire", 1) });
+        host.EnterLevel(new PlaySceneHandler.Param(Level(23)) { freeBoosterReward = ("fire", 1) });
 
         host.Click("fire");
         host.Click("fire");
@@ -70,7 +70,7 @@ public class BoosterTests
     [Fact]
     public void TheGuideRingsWhatABoosterWillStrike() => Fresh.Run(host =>
     {
-        host.EnterLevel(Level(23), new PlaySceneHandler.Param { freeBooster = true });
+        host.EnterLevel(new PlaySceneHandler.Param(Level(23)) { freeBooster = true });
         var before = Ctrl.Round.Board.Pieces().Select(entry => entry.Cell).ToList();
         host.Click("fire");
         host.Press(Ctrl.PointAt(0.1f));

@@ -127,7 +127,7 @@ public class PlayFlowTests
     {
         var level = LevelTool.AllLevels[11].Rebuild(Hopeless, moves: 3);
         level.author = "Ann Lee";
-        var run = new PlayRun(level, new PlaySceneHandler.Param()) { Continues = 1 };
+        var run = new PlayRun(new PlaySceneHandler.Param(level)) { Continues = 1 };
         run.Round.AddMoves(4);
 
         Assert.Equal("000_NORMAL/001_Episode2/12@AnnLee", new PlayLog(run).StageName);
@@ -269,7 +269,7 @@ public class PlayFlowTests
         Elsewhere.Register();
         var level = LevelTool.AllLevels[22];
         var told = 0;
-        host.EnterLevel(level, new PlaySceneHandler.Param { isEdit = true, runSolver = true, addMoveCount = 89 });
+        host.EnterLevel(new PlaySceneHandler.Param(level) { isEdit = true, runSolver = true, addMoveCount = 89 });
         PlaySceneHandler.Current!.onGameOver += _ => told++;
         var round = Ctrl.Round;
         Assert.Equal((3 * level.clearCondition.moveCount, false, true),
@@ -285,9 +285,7 @@ public class PlayFlowTests
     public void ABrokenLevelIsNamedAndLeft() => Fresh.Run(host =>
     {
         Elsewhere.Register();
-        Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild("X", moves: 1));
-
-        Scene.ChangeTo("PlayScene", new PlaySceneHandler.Param());
+        Scene.ChangeTo("PlayScene", new PlaySceneHandler.Param(LevelTool.AllLevels[5].Rebuild("X", moves: 1)));
 
         Elsewhere.Reach(host, "WorldScene");
         Assert.Contains("Level 6 of Episode1 cannot be played: the wolf", Assert.Single(host.TakeErrors()));

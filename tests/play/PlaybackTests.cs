@@ -116,8 +116,7 @@ public class PlaybackTests
     [Fact]
     public void TheViewOpensAtTheCeilingAndFollowsAShotThatLeavesIt() => Fresh.Run(host =>
     {
-        Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild(string.Join(" / ", Enumerable.Repeat("g", 40)), moves: 9));
-        Scene.ChangeTo("PlayScene", new PlaySceneHandler.Param());
+        Scene.ChangeTo("PlayScene", new PlaySceneHandler.Param(LevelTool.AllLevels[5].Rebuild(string.Join(" / ", Enumerable.Repeat("g", 40)), moves: 9)));
         bool ShowsCeiling() => Ctrl.Stage.Board.WorldPosition.Y < View.Top;
         Assert.True(ShowsCeiling());
         host.Run(0.8);

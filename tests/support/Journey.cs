@@ -19,8 +19,7 @@ static class Journey
     /// <summary>Goes straight into a level that teaches something, and waits until its first hint stands.</summary>
     public static void EnterLevelWithHint(this HeadlessHost host, int number)
     {
-        Director.SetCurrentLevel(LevelTool.AllLevels[number - 1]);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.AllLevels[number - 1]));
         host.Until(() => Scene.IsSettled && Scene.IsPopupOpen("TutorialPopup"));
     }
 

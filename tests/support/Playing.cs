@@ -14,10 +14,12 @@ static class Playing
         return level;
     }
 
-    public static void EnterLevel(this HeadlessHost host, Data.Level level, PlaySceneHandler.Param? param = null)
+    public static void EnterLevel(this HeadlessHost host, Data.Level level) =>
+        host.EnterLevel(new PlaySceneHandler.Param(level));
+
+    public static void EnterLevel(this HeadlessHost host, PlaySceneHandler.Param param)
     {
-        Director.SetCurrentLevel(level);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, param ?? new PlaySceneHandler.Param());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, param);
         host.Until(() => !Scene.IsSceneChanging);
         host.Until(() => Ctrl.IsIdle);
     }

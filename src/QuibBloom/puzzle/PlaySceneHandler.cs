@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The scene in which a level is played: the level that is current when it is entered.</summary>
+/// <summary>The scene in which a level is played: the one that its parameter brings.</summary>
 [Template(SceneName)]
 public sealed class PlaySceneHandler : Component, IGameScene
 {
@@ -48,7 +48,8 @@ public sealed class PlaySceneHandler : Component, IGameScene
             throw new ArgumentException($"The play scene needs its own parameter, not a {param.GetType().Name}.", nameof(param));
         }
 
-        var run = StartRun(DataContainer<Data.Root>.Data.currentLevel, given);
+        Director.SetCurrentLevel(given.level);
+        var run = StartRun(given);
         if (run == null)
         {
             Scene.ChangeTo(given.isEdit ? EditSceneHandler.SceneName : WorldSceneHandler.SceneName,
@@ -180,11 +181,12 @@ public sealed class PlaySceneHandler : Component, IGameScene
         Application.Quitting -= LogQuit;
     }
 
-    static PlayRun? StartRun(Data.Level level, Param param)
+    static PlayRun? StartRun(Param param)
     {
+        var level = param.level;
         if (BoardLayout.FindFault(level.bubbles) is not { } fault)
         {
-            return new PlayRun(level, param);
+            return new PlayRun(param);
         }
 
         Debugger.Error($"Level {level.num + 1} of {LevelTool.GetPack(level).name} cannot be played: {fault}.");
@@ -202,8 +204,10 @@ public sealed class PlaySceneHandler : Component, IGameScene
     void LogQuit() => flow?.End.Log.Quit();
 
     /// <summary>How the level is to be played.</summary>
-    public sealed class Param
+    public sealed class Param(Data.Level level)
     {
+        public readonly Data.Level level = level;
+
         /// <summary>The editor's play-test: nothing is staked, recorded or counted.</summary>
         public bool isEdit;
 

@@ -97,8 +97,7 @@ public class QuestTests
     static void Win(HeadlessHost host, int level, int stars)
     {
         host.Until(() => Scene.IsSettled);
-        Director.SetCurrentLevel(LevelTool.AllLevels[level - 1]);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.AllLevels[level - 1]));
         host.Until(() => !Scene.IsSceneChanging);
         PlaySceneHandler.Current!.OnClear(new ScoreInfo { star = stars });
     }

@@ -15,8 +15,7 @@ public class SoundWalkTests
         host.Run(20);
         AssertMusic(Map);
 
-        Director.SetCurrentLevel(LevelTool.AllLevels[5].Rebuild("r r", moves: 3));
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.AllLevels[5].Rebuild("r r", moves: 3)));
         host.Until(() => Music is { Clip.Name: Map, Volume: < 0.5f }, seconds: 1);
         AssertMusic(Play);
         host.PlayLevel();
@@ -37,8 +36,8 @@ public class SoundWalkTests
         host.Click(VideoCard.CloseName);
         AssertMusic(Map);
 
-        Director.SetCurrentLevel(LevelTool.AllLevels.First(level => new PlayRun(level, new()).Round.Mission == Mission.KillWolf));
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        var wolfLevel = LevelTool.AllLevels.First(level => level.clearCondition.isKillWolf);
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(wolfLevel));
         AssertMusic(Wolf);
 
         void AssertMusic(string? name)

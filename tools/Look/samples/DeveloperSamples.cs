@@ -34,7 +34,7 @@ static class DeveloperSamples
     static void InPlay(HeadlessHost host)
     {
         host.StartAsDeveloper(25);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.GetFirstUnClearedLevel()));
         host.Run(8);
     }
 

@@ -58,8 +58,7 @@ static class LevelPopupSamples
     [Sample("ReadyRibbonPopup")]
     static void ReadyRibbon(HeadlessHost host)
     {
-        Director.SetCurrentLevel(Wolf);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(Wolf));
         host.Until(() => Scene.IsPopupOpen("ReadyRibbonPopup"));
         host.Run(0.7);
     }
@@ -202,8 +201,7 @@ static class LevelPopupSamples
         host.StartAt(4);
         if (!OverTheMap.Contains(popup))
         {
-            Director.SetCurrentLevel(LevelTool.AllLevels[3]);
-            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.AllLevels[3]));
         }
 
         host.Run(4);

@@ -28,7 +28,7 @@ static class PlaySamples
     [Sample("PlayScene.Wolf")]
     static void WolfAboutToThrow(HeadlessHost host)
     {
-        var ctrl = Enter(host, LevelTool.AllLevels[19], new() { enableGuideFreeBooster = true });
+        var ctrl = Enter(host, new PlaySceneHandler.Param(LevelTool.AllLevels[19]) { enableGuideFreeBooster = true });
         Scene.ClosePopup("TutorialPopup");
         host.Run(0.5);
         ctrl.Stage.Board.Wolf!.IsPoised = true;
@@ -38,7 +38,7 @@ static class PlaySamples
     [Sample("PlayScene.Booster")]
     static void FireAimed(HeadlessHost host)
     {
-        var ctrl = Enter(host, LevelTool.AllLevels[26], new() { freeBooster = true });
+        var ctrl = Enter(host, new PlaySceneHandler.Param(LevelTool.AllLevels[26]) { freeBooster = true });
         host.Click("fire");
         Aim(host, ctrl, 1.05f);
     }
@@ -46,7 +46,8 @@ static class PlaySamples
     [Sample("PlayScene.Christmas")]
     static void FewMovesLeft(HeadlessHost host)
     {
-        var ctrl = Enter(host, DataContainer<Data.Root>.Data.eventPacks[0].levels[0], new() { freeBooster = true });
+        var level = DataContainer<Data.Root>.Data.eventPacks[0].levels[0];
+        var ctrl = Enter(host, new PlaySceneHandler.Param(level) { freeBooster = true });
         ctrl.AddMove(3 - ctrl.Round.MovesLeft);
         host.Click("lightning");
         host.Run(1);
@@ -83,7 +84,7 @@ static class PlaySamples
     [Sample("PlayScene.Fireball")]
     static void FireballBursts(HeadlessHost host)
     {
-        var ctrl = Enter(host, LevelTool.AllLevels[14], new() { freeBooster = true });
+        var ctrl = Enter(host, new PlaySceneHandler.Param(LevelTool.AllLevels[14]) { freeBooster = true });
         host.Click("fire");
         host.Run(0.5);
         host.Click(ctrl.PointAt(0.1f));
@@ -131,11 +132,12 @@ static class PlaySamples
         host.Until(() => isThere(ctrl), seconds: 200);
     }
 
-    static PuzzleCtrl Enter(HeadlessHost host, Data.Level level, PlaySceneHandler.Param? param = null)
+    static PuzzleCtrl Enter(HeadlessHost host, Data.Level level) => Enter(host, new PlaySceneHandler.Param(level));
+
+    static PuzzleCtrl Enter(HeadlessHost host, PlaySceneHandler.Param param)
     {
         Array.ForEach(Booster.All, booster => Wallet.Gain(booster.Id, 3));
-        Director.SetCurrentLevel(level);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, param ?? new());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, param);
         host.Until(() => PlaySceneHandler.Current is { puzzleCtrl.IsIdle: true } && Scene.IsSettled);
         return PlaySceneHandler.Current!.puzzleCtrl;
     }

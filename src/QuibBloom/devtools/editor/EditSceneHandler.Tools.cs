@@ -56,9 +56,12 @@ public sealed partial class EditSceneHandler
         }
 
         var multiplier = SolverManager.Instance.SolverSetting?.allowedMoveMultiplier ?? 1;
-        Root.currentLevel = next;
-        Scene.ChangeTo(PlaySceneHandler.SceneName,
-            new PlaySceneHandler.Param { isEdit = true, runSolver = true, addMoveCount = (int)((multiplier - 1) * 100) });
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(next)
+        {
+            isEdit = true,
+            runSolver = true,
+            addMoveCount = (int)((multiplier - 1) * 100),
+        });
     }
 
     /// <summary>Makes all groups of generator levels anew from the patterns.</summary>

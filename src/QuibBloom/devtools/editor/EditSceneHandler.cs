@@ -101,8 +101,8 @@ public sealed partial class EditSceneHandler : Component, IGameScene
         {
             ReloadAt(index);
             Root.currentPackage = editPackage;
-            Root.currentLevel = editPackage.levels[conditions.levelNumber - 1];
-            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param { isEdit = true });
+            var edited = editPackage.levels[conditions.levelNumber - 1];
+            Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(edited) { isEdit = true });
         }
     }
 

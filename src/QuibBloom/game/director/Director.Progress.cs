@@ -48,8 +48,7 @@ public sealed partial class Director
             return;
         }
 
-        SetCurrentLevel(first);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(first));
     }
 
     /// <summary>Names the level that the play scene will play, and its episode with it.</summary>

@@ -1,7 +1,7 @@
 namespace QuibBloom;
 
 /// <summary>
-/// One attempt at one level. It keeps its own level and episode: the game's "current level" may move on while it is played.
+/// One attempt at one level. The game's "current level" may move on while it is played, so only this one counts here.
 /// </summary>
 internal sealed class PlayRun
 {
@@ -10,9 +10,12 @@ internal sealed class PlayRun
     readonly double startedAt = Time.RealSinceStart;
 
     /// <exception cref="ArgumentException">The level's layout cannot be played.</exception>
-    public PlayRun(Data.Level level, PlaySceneHandler.Param param)
+    public PlayRun(PlaySceneHandler.Param param)
     {
-        (Level, Package, Param) = (level, LevelTool.GetPack(level), param);
+        var level = param.level;
+        Level = level;
+        Package = LevelTool.GetPack(level);
+        Param = param;
         IsEvent = LevelTool.IsEventLevel(level);
         IsSolver = param.runSolver || SolverManager.Instance.IsActive;
         var hasGauge = !IsEdit && (IsEvent || level.levelNumber >= Rules.FirstGaugeLevel);

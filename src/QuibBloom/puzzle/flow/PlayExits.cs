@@ -24,7 +24,7 @@ internal sealed class PlayExits(PlayRun run)
         else if (run.IsEdit && choice == ClearType.Next
             && run.Package.levels.ElementAtOrDefault(run.Level.num + 1) is { bubbles.Length: > 0 } next)
         {
-            Play(next, Fresh());
+            Play(Fresh(next));
         }
         else
         {
@@ -54,9 +54,10 @@ internal sealed class PlayExits(PlayRun run)
 
     public void Replay(bool withGuide = false, (string? itemId, int count) gift = default)
     {
-        var param = Fresh();
-        (param.enableGuideFreeBooster, param.freeBoosterReward) = (withGuide, gift);
-        Play(run.Level, param);
+        var param = Fresh(run.Level);
+        param.enableGuideFreeBooster = withGuide;
+        param.freeBoosterReward = gift;
+        Play(param);
     }
 
     /// <summary>Without a life the player is offered one, and goes to the map on declining.</summary>
@@ -81,11 +82,7 @@ internal sealed class PlayExits(PlayRun run)
         });
     }
 
-    static void Play(Data.Level level, PlaySceneHandler.Param param)
-    {
-        Director.SetCurrentLevel(level);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, param);
-    }
+    static void Play(PlaySceneHandler.Param param) => Scene.ChangeTo(PlaySceneHandler.SceneName, param);
 
     void ReplayWithGift(bool offerBooster)
     {
@@ -101,7 +98,7 @@ internal sealed class PlayExits(PlayRun run)
     }
 
     /// <summary>The mode goes on to the next play; gifts do not.</summary>
-    PlaySceneHandler.Param Fresh() => new()
+    PlaySceneHandler.Param Fresh(Data.Level level) => new(level)
     {
         isEdit = run.IsEdit,
         addMoveCount = run.Param.addMoveCount,

@@ -106,8 +106,7 @@ public sealed partial class WorldSceneHandler
         }
 
         EngineLog.Guard(onEnterLevel, level);
-        Director.SetCurrentLevel(level);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(level)
         {
             freeBoosterReward = freeBoosterReward,
             enableGuideFreeBooster = withGuide,

@@ -34,9 +34,8 @@ public sealed class CustomSolverHandler(int maxLevelIndex) : ISolverHandler, IPl
 
         ColoredDebugger.Log($"StartLevel: {levelIndex}");
         var place = GetPackAndLevelIdx(levelIndex);
-        Director.SetCurrentLevel(Packages[(int)place.X].levels[(int)place.Y]);
         Director.playMode = Director.PLAY_MODE.PLAY;
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(Packages[(int)place.X].levels[(int)place.Y])
         {
             addMoveCount = (int)((setting.allowedMoveMultiplier - 1) * PlayRun.SolverMoveUnit),
             runSolver = true,

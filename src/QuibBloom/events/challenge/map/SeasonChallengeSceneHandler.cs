@@ -95,11 +95,8 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
 
     public void OnClickHeartPost() => OpenFromTopBar(HeartPostPopupHandler.Name);
 
-    static void Play(Data.Level level)
-    {
-        Director.SetCurrentLevel(level);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param());
-    }
+    static void Play(Data.Level level) =>
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(level));
 
     void OpenFromTopBar(string popup) => Scene.ShowPopup(popup, onClose: _ => RefreshTopUi());
 
