@@ -1,5 +1,5 @@
 using QorvPlatform.AnalyticsFirebase;
-using static QuibBloom.ANALYTICS_TYPE;
+using static QorvPlatform.AnalyticsBase.ANALYTICS_TYPE;
 
 namespace Tests;
 

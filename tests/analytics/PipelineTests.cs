@@ -1,5 +1,4 @@
 using System.Globalization;
-using QorvModule.TimeUtility;
 using QorvPlatform.AnalyticsVarrow;
 using StandIn;
 

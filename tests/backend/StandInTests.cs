@@ -1,5 +1,4 @@
 using QorvModule.StoreUpdateQorvServer;
-using QorvModule.TimeUtility;
 using StandIn;
 
 namespace Tests;

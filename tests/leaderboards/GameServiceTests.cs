@@ -1,5 +1,4 @@
 using QorvPlatform.Social;
-using Zintra;
 
 namespace Tests.Leaderboards;
 

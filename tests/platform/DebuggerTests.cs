@@ -1,3 +1,5 @@
+using Zintra.Native;
+
 namespace Tests;
 
 public class DebuggerTests

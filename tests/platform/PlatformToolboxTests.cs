@@ -1,5 +1,6 @@
 using System.Text;
 using QorvModule.Pelvane;
+using QorvPlatform.Core.Security;
 
 namespace Tests;
 

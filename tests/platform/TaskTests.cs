@@ -59,7 +59,7 @@ public class TaskTests
         var (serial, interleaved) = (new SerialTasks(), new ParallelTasks());
         serial.onComplete += () => steps.Add("done");
         interleaved.onComplete += () => steps.Add("done");
-        Tasks tasks = parallel ? interleaved : serial;
+        Tasks.Tasks tasks = parallel ? interleaved : serial;
         tasks.Add(TwoSteps(steps, "a", TwoSteps(steps, "c")));
         tasks.Add(TwoSteps(steps, "b"));
         tasks.Add(new FuncTask(() => steps.Add("f")));

@@ -1,5 +1,4 @@
 using System.Globalization;
-using QorvModule.Utility;
 
 namespace Tests;
 

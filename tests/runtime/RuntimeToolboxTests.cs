@@ -20,7 +20,8 @@ public class RuntimeToolboxTests
     {
         List<string> list = ["a", "b", "c"];
 
-        string?[] steps = [list.Next(from), list.Prev(from), list.NextOrFirst(from), list.PrevOrLast(from)];
+        string?[] steps =
+            [list.Next(from), list.Prev(from), CollectionExt.NextOrFirst(list, from), CollectionExt.PrevOrLast(list, from)];
 
         Assert.Equal(expected, steps.Join(','));
     }

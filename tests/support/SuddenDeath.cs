@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using Timer = System.Threading.Timer;
 
 namespace Tests;
 

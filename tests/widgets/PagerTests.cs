@@ -1,5 +1,3 @@
-using QorvModule.Utility;
-
 namespace Tests;
 
 public class PagerTests

@@ -1,4 +1,3 @@
-using QorvModule.Utility;
 using SkiaSharp;
 
 namespace Tests;

@@ -1,4 +1,3 @@
-using QorvPlatform.Mirrowen;
 using StandIn;
 
 namespace Tests;

@@ -1,5 +1,4 @@
 using QorvModule.StoreUpdateBase;
-using QorvModule.TimeUtility;
 
 namespace Tests;
 

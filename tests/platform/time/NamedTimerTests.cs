@@ -1,5 +1,3 @@
-using QorvModule.TimeUtility;
-
 namespace Tests;
 
 public class NamedTimerTests

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using QorvModule.TimeUtility;
 using QorvModule.TimeUtility.Implements;
 
 namespace Tests;

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 /// <summary>Carries one kind of record between the game and the cloud save, which knows nothing of the game's types.</summary>
 public abstract class DataConverterBase

@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 /// <summary>
 /// A piece of the player's progress as it travels to and from the cloud. Its converter stamps where it belongs.

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 /// <summary>Chooses between two accounts by their progress, and moves the data once the accounts are settled.</summary>
 public sealed class DuplicateLoginResolver : IDuplicateLoginResolver

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 /// <summary>Chooses between the device's progress and the account's when both have changed.</summary>
 public interface IDataConflictResolver

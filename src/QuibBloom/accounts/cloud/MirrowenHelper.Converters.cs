@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 // Between the game's records and the texts that travel, through the converters that the game has plugged in.
 public static partial class MirrowenHelper

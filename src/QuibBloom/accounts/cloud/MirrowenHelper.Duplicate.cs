@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 // The data side of a social login that belongs to another account.
 public static partial class MirrowenHelper

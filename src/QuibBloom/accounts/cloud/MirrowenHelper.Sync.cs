@@ -1,6 +1,4 @@
-using QorvPlatform.Mirrowen;
-
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 // Bringing device and account together after a login. The order is what keeps progress safe:
 // hold the uploads, claim the account, let the player choose, write, and only then store the stamp and let go.

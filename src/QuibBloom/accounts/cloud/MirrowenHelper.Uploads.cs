@@ -1,6 +1,4 @@
-using QorvPlatform.Mirrowen;
-
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 // What the game sends as it changes. Nobody waits for it; one request is under way at a time, so that none overtakes another.
 public static partial class MirrowenHelper

@@ -1,6 +1,4 @@
-using QorvPlatform.Mirrowen;
-
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 // When single uploads are not enough or not safe: replacing the account's data, making up for lost uploads, and holding them.
 public static partial class MirrowenHelper

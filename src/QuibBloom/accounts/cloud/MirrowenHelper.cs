@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
-using QorvPlatform.Mirrowen;
 
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 /// <summary>The cloud save. This file holds who the device is, how far it has come, and when it is ready.</summary>
 public static partial class MirrowenHelper

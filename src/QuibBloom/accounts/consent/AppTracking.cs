@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>The system's permission to track. A desktop has no such question, so a request ends at once, undecided.</summary>
 public static class AppTracking

@@ -1,6 +1,6 @@
 using QorvPlatform.Ump;
 
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 public sealed partial class ZNConsentBehaviour
 {

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>
 /// Runs the consent flows. Its screens are no popups: they lie above the screen lock, over whatever scene there is.

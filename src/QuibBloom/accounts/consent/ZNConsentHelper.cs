@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Asks the player's consent: to the terms at the first start, to personalised ads, and to tracking.</summary>
 public static class ZNConsentHelper

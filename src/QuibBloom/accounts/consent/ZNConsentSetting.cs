@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>The company's name and the addresses of its legal pages, from the settings asset that is named after it.</summary>
 public sealed class ZNConsentSetting

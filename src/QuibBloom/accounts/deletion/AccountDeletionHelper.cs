@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>The dialogs around deleting the account. Each holds the screen lock and lies above it.</summary>
 public static class AccountDeletionHelper

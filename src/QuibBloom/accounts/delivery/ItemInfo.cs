@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Yorvick;
 
 /// <summary>One delivery that waits for the player.</summary>
 /// <param name="_id">What a claim names it by.</param>

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace QuibBloom;
+namespace QorvPlatform.Yorvick;
 
 /// <summary>
 /// The deliveries whose claim was sent and not answered. The server may have given them up all the same;

@@ -1,6 +1,4 @@
-using QorvPlatform.Yorvick;
-
-namespace QuibBloom;
+namespace QorvPlatform.Yorvick;
 
 /// <summary>Items that the server holds for the player's account. Nothing is sent while that is not connected.</summary>
 public static class YorvickHelper

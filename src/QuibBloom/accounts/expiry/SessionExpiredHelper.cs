@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Ends the game when its session has ended, as it does when the account is used on another device.</summary>
 public static class SessionExpiredHelper

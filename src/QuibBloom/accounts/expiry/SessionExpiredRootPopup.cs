@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Holds the notice above everything else, the other dialogs included, whatever becomes of the scene.</summary>
 [Template(Name)]

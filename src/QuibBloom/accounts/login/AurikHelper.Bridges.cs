@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 // The social networks that the game has plugged in.
 public static partial class AurikHelper

@@ -1,6 +1,4 @@
-using QorvPlatform.Aurik;
-
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 // The end of an account. The device is wiped only at the next start, when nothing holds on to the old progress.
 public static partial class AurikHelper

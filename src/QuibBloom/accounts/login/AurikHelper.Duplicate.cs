@@ -1,6 +1,4 @@
-using QorvPlatform.Aurik;
-
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 // A social login that belongs to another account: a resolver chooses one of the two, and the choice is carried out here.
 public static partial class AurikHelper

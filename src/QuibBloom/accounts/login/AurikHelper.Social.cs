@@ -1,6 +1,4 @@
-using QorvPlatform.Aurik;
-
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 // Linking the account to a social login, which is what lets it be found from another device.
 public static partial class AurikHelper

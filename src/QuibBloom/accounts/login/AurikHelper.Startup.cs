@@ -1,6 +1,4 @@
-using QorvPlatform.Aurik;
-
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 // The login of every start: it makes the account the first time, and checks a stored social login against the server.
 public static partial class AurikHelper

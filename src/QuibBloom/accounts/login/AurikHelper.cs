@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>The player's server account. This file holds its state, which every online service reads.</summary>
 public static partial class AurikHelper

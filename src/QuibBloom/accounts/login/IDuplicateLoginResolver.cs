@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>Chooses between the device's account and the one that a social login already belongs to.</summary>
 public interface IDuplicateLoginResolver

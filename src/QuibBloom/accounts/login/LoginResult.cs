@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>How a login ended.</summary>
 public enum LoginResult

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>Where the account stands with its server.</summary>
 public enum LoginState

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Promotion;
 
 /// <summary>The Android class that asks the player about an advert that stays too long, under its Java names.</summary>
 public interface IAdsCheckerPlugin
@@ -16,13 +16,6 @@ public interface IAdsCheckerPlugin
 public interface IAdsKillerPlugin
 {
     void reserveKillAds(long waitSeconds, AdsKillerAndroidJavaProxy onKilled, NativeInterfaceListener listener);
-}
-
-public sealed class AdsKillerAndroidJavaProxy(Action? onCompleteCallback)
-{
-    public const string InterfaceName = "com.qorvplatform.promotion.AdsKillerListener";
-
-    public void complete() => onCompleteCallback?.Invoke();
 }
 
 /// <summary>Makes the plugin's objects. A desktop has none, since its own cards can always be closed.</summary>

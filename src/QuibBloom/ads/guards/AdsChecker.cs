@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Promotion;
 
 /// <summary>Raises an alert when a full-screen advert stays longer than a limit.</summary>
 public static class AdsChecker

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Promotion;
 
 public interface IAdsKiller
 {

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>The senders that an event goes to. A sender takes part when its type has no bit outside the mask.</summary>
 [Flags]

@@ -1,6 +1,4 @@
-using QorvPlatform.AnalyticsBase;
-
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>
 /// Where the whole game reports what the player does. Nothing here throws or waits; false means that the event was refused.

@@ -1,6 +1,4 @@
-using QorvPlatform.AnalyticsBase;
-
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 // What the manager reports by itself: who the player is, what they have agreed to, and each session's end.
 public sealed partial class AnalyticsManager : IApplicationEventListener

@@ -1,6 +1,4 @@
-using QorvPlatform.AnalyticsBase;
-
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 // The start and the end of a stage, of which one is open at a time.
 public sealed partial class AnalyticsManager

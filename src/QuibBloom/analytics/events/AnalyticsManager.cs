@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>Behind <see cref="AnalyticsHelper"/>: checks consent and names, and hands each event to its senders.</summary>
 public sealed partial class AnalyticsManager

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>The rules for the texts of events. The query functions neither escape nor unescape.</summary>
 public static partial class AnalyticsUtils

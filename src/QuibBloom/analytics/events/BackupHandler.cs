@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>
 /// iOS may end an app that is quitting before its SDKs have sent anything. Events of those last moments are kept in the

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>One event's parameters: named ones in their order, and positional values that each sender names itself.</summary>
 public sealed class EventParameters

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>The way to one analytics service. Events reach it on the main thread, checked and built for it alone.</summary>
 public interface IAnalyticsSender

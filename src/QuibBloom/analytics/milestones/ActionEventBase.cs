@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>A milestone: a saved number that only rises, and reports each threshold it passes, as in "AEO_LEVEL_30".</summary>
 public abstract class ActionEventBase

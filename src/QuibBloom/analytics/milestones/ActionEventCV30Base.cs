@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>Reports, once, that another milestone has reached a boundary within a day of the install.</summary>
 public abstract class ActionEventCV30Base : ActionEventBase

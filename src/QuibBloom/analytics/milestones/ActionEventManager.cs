@@ -1,6 +1,6 @@
 using static QorvPlatform.AnalyticsBase.Constants;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>The milestones by their keys (see <see cref="AEO_Events"/>). Main thread only.</summary>
 public static class ActionEventManager

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>For how long a milestone reports.</summary>
 public enum ActionEventType

@@ -1,6 +1,6 @@
 using static QorvPlatform.AnalyticsBase.Constants;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 public sealed class ClearLevelCV30Event : ActionEventCV30Base
 {

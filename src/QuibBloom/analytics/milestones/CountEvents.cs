@@ -1,6 +1,6 @@
 using static QorvPlatform.AnalyticsBase.Constants;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>The usual milestone: it counts for the life of the install, and reports every change and every threshold.</summary>
 public abstract class LifetimeEventBase(string key, IEnumerable<int> thresholds) : ActionEventBase

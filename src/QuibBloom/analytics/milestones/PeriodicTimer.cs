@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>Calls back whenever a period has passed, also across runs.</summary>
 public static class PeriodicTimer

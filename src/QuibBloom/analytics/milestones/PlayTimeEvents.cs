@@ -1,6 +1,6 @@
 using static QorvPlatform.AnalyticsBase.Constants;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>A milestone of time played, over all runs. Time spent minimised does not count.</summary>
 public abstract class PlayTimeEventBase(string key, IEnumerable<int> thresholds, string secondsKey)

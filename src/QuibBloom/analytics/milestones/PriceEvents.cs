@@ -1,6 +1,6 @@
 using static QorvPlatform.AnalyticsBase.Constants;
 
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>A milestone that sums money. Its value and its one threshold are in hundredths.</summary>
 public abstract class PriceEventBase(string key, int threshold) : LifetimeEventBase(key, [threshold])

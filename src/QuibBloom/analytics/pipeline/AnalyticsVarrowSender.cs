@@ -1,4 +1,4 @@
-using QorvPlatform.AnalyticsBase;
+using Constants = QorvPlatform.AnalyticsBase.Constants;
 
 namespace QorvPlatform.AnalyticsVarrow;
 

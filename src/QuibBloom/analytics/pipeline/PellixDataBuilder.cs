@@ -1,5 +1,4 @@
-using QorvModule.TimeUtility;
-using static QuibBloom.AnalyticsUtils;
+using static QorvPlatform.AnalyticsBase.AnalyticsUtils;
 
 namespace QorvPlatform.AnalyticsVarrow;
 

@@ -1,5 +1,3 @@
-using QorvModule.TimeUtility;
-
 namespace QorvPlatform.AnalyticsVarrow;
 
 /// <summary>

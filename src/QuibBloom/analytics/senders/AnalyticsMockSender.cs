@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>For a developer to add: prints every event, whatever its mask, and sends nothing.</summary>
 public sealed class AnalyticsMockSender : IAnalyticsSender

@@ -41,7 +41,7 @@ public sealed class CheatPadObject : Component
 
     public void AddCheatPadView(ICheatPadViewCreator creator, string? removeKey, bool isOn)
     {
-        if (ZNPool.GetItem(creator.GetTemplateName()) is not { } view)
+        if (Pool.GetItem(creator.GetTemplateName()) is not { } view)
         {
             return;
         }
@@ -50,7 +50,7 @@ public sealed class CheatPadObject : Component
         view.SetParent(viewParent);
         view.Position = Vector2.Zero;
         view.Zoom = 1;
-        var tab = ZNPool.GetItem<CheatPadTabView>(CheatPadTabView.Name, tabBar)!;
+        var tab = Pool.GetItem<CheatPadTabView>(CheatPadTabView.Name, tabBar)!;
         tab.Init(creator.GetTabTitle(), view, toggleGroup, isOn);
         cheatViewInfos.Add(new(removeKey, view, tab));
         ShowChosenView();
@@ -61,8 +61,8 @@ public sealed class CheatPadObject : Component
         foreach (var info in cheatViewInfos.FindAll(info => info.removeKey == removeKey))
         {
             info.tab.toggle.IsOn = false;
-            ZNPool.Abandon(info.tab.Object);
-            ZNPool.Abandon(info.view);
+            Pool.Abandon(info.tab.Object);
+            Pool.Abandon(info.view);
             cheatViewInfos.Remove(info);
         }
 

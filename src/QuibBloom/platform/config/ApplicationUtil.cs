@@ -1,6 +1,6 @@
 using static QorvPlatform.PlatformContext;
 
-namespace QorvPlatform;
+namespace QorvPlatform.Core;
 
 /// <summary>Which system the game runs on and which store it was built for.</summary>
 public static class ApplicationUtil

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.Core;
 
 /// <summary>The resource "qorvplatform.configuration". It has fields for secrets: never log it, and ship those empty.</summary>
 public sealed class ConfigurationTable

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 // The player's answers to the terms and to targeted advertising, and who hears of them.
 public static partial class Platform

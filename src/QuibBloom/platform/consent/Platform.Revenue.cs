@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 // What this player has brought in, by purchases and by ads. The store and the ads count; analytics reads.
 public static partial class Platform

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.Core;
 
 /// <summary>Consent was given to one publisher: under another, the player is asked again.</summary>
 public static class PublisherTransfer

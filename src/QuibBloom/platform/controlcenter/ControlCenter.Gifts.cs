@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 public static partial class ControlCenter
 {

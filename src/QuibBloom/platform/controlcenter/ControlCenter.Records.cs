@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 public static partial class ControlCenter
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using QorvPlatform.DeepLink;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>
 /// Fetches what the control-centre server holds for this device, its user-level word and its messages, at the start and

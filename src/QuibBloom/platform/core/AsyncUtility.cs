@@ -1,6 +1,6 @@
 using Stopwatch = System.Diagnostics.Stopwatch;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Runs long work in pieces, so that the screen keeps moving.</summary>
 public static class AsyncUtility

@@ -1,6 +1,7 @@
 using SkiaSharp;
+using Zintra.Native;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>
 /// The one door to the device. An alert's callback gets true for the positive button and false for anything else;

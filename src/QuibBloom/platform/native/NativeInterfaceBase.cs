@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace QorvPlatform;
+namespace Zintra.Native;
 
 /// <summary>Everything the game may ask of a device, with the answers that hold where no device stands behind the call.</summary>
 public class NativeInterfaceBase

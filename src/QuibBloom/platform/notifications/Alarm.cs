@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Reminders by key. The keys' slots are stored, so that a reminder of an earlier run can be cancelled.</summary>
 public static class Alarm

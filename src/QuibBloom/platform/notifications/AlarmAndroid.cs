@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Hands reminders to the phone's notification plugin, or to what takes its place on a desktop.</summary>
 public static class AlarmAndroid

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Takes the calls of <see cref="AlarmAndroid"/> and only logs them, for a device that cannot notify.</summary>
 public static class AlarmDummy

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 // Which advertisement brought this player here. The property names are the preference keys.
 public static partial class Profile

@@ -1,6 +1,6 @@
 using System.Net;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 // This install: its identifiers, its versions, and when it began.
 public static partial class Profile

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 // How long and how often the game is played, and how well it runs. Days change at UTC midnight.
 public static partial class Profile

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Who this device and this player are. This file holds the user-level word, whose bits switch behaviour.</summary>
 public static partial class Profile

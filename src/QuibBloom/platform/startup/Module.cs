@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>The registry of the packages that the platform start-up initialises.</summary>
 public static class Module

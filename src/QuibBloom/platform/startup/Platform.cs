@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>The root of the platform layer: its start-up, and the events by which other packages join it.</summary>
 public static partial class Platform

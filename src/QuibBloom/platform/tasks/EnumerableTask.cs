@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Tasks;
 
 /// <summary>A task as a routine: starts it and waits until it is done.</summary>
 public sealed class EnumerableTask(ITask task) : IEnumerable

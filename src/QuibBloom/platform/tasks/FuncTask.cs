@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Tasks;
 
 /// <summary>A plain action as a task: done as soon as it has run.</summary>
 public sealed class FuncTask(Action func) : ITask

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Tasks;
 
 /// <summary>Advances its routines in turn, one step of one routine at a time.</summary>
 public sealed class ParallelTasks : Tasks

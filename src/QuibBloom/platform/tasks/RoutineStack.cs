@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Tasks;
 
 /// <summary>A routine together with the routines it has yielded and now waits for.</summary>
 internal sealed class RoutineStack(IEnumerator root, bool waitsForRequests)

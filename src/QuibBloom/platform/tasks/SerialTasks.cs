@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Tasks;
 
 /// <summary>Runs its routines one after another.</summary>
 public sealed class SerialTasks : Tasks

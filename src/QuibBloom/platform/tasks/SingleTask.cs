@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Tasks;
 
 /// <summary>Runs one routine, following the routines and requests it yields, and reports its end.</summary>
 public sealed class SingleTask(IEnumerator routine) : IEnumerable

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Tasks;
 
 /// <summary>A list of routines that is itself a routine. Running it uses them up.</summary>
 public abstract class Tasks : IEnumerable

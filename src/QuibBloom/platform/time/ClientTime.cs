@@ -1,6 +1,4 @@
-using QorvModule.TimeUtility;
-
-namespace QorvPlatform;
+namespace QuibBloom;
 
 /// <summary>The server clock with the jump that a developer has set on this device.</summary>
 public static class ClientTime

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>How long ago or how far ahead something is, in English words and by the device's clock.</summary>
 public static class DateTimeHelper

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Walks a collection whose type is only known at run time.</summary>
 public static class AotSafe

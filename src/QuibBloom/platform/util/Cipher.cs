@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace QorvPlatform;
+namespace QorvPlatform.Core.Security;
 
 /// <summary>AES-CBC between UTF-8 text and Base64. Key and vector are always the caller's.</summary>
 public static class Cipher

@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Reaches an object's properties and fields by name.</summary>
 public static class ObjectExt

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.Core;
 
 /// <summary>Dates, truth values and objects on top of the preference store. Only <c>SetAndSave</c> saves.</summary>
 public static class PreferenceUtil

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvPlatform;
+namespace QorvPlatform.Core;
 
 /// <summary>Dates to text and back, the same under every language and calendar.</summary>
 public static class SafeConvertUtil

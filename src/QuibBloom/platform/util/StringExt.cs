@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Base64 and wildcard helpers for texts.</summary>
 public static partial class StringExt

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>One-coordinate changes of a scene object's placement. The world is flat: depth is the drawing order.</summary>
 public static class TransformExt

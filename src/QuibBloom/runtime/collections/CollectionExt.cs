@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QuibBloom;
 
 /// <summary>Steps through a list from one of its elements; an element that is not in the list gives the default.</summary>
 public static class CollectionExt

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>A sequence as a whole.</summary>
 public static class CollectionExtension

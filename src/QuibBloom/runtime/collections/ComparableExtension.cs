@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>
 /// Bounds for numbers, dates and whatever else compares. Unlike <see cref="Math"/>, crossed bounds never throw.

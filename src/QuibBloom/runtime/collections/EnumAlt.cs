@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>An enumeration that other modules can extend with values of their own. Only the number decides equality.</summary>
 public class EnumAlt<T> : IComparable, IEquatable<EnumAlt<T>>, IEquatable<int>

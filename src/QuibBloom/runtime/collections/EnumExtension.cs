@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>Cycles through the named values of an enumeration; negative ones come last.</summary>
 public static class EnumExtension

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>What sequences need beyond LINQ.</summary>
 public static class EnumerableExtension

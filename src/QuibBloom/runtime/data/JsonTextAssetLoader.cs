@@ -1,7 +1,7 @@
 using System.Text.Json;
 using QorvModule.SimpleJsonGeneral;
 
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>Reads a shipped JSON text as an object, with a fallback for a text that is missing or broken.</summary>
 public sealed class JsonTextAssetLoader<T>(string path, T defaultInstance)

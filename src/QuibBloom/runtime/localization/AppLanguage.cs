@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>The numbers are stored in the preferences and the names stand in the string files.</summary>
 public enum AppLanguage

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>Follows the device's language until another is chosen. A derived manager fills the table.</summary>
 public abstract class BaseLocalizationManager : ILocalizationManager

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>The language in which the system talks to the player.</summary>
 public static class DeviceLanguage

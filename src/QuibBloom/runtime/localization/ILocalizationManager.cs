@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>Something on screen that shows texts of the current language.</summary>
 public interface ILocalizationListener

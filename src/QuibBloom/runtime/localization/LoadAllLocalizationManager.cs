@@ -1,7 +1,7 @@
 using QorvModule.ResourceCacheSystem;
 using QorvModule.RichTextCacheSystem;
 
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>
 /// Loads the whole folder of translations: a JSON array is a string file, an object lists assets for the caches.

@@ -1,7 +1,7 @@
 using QorvModule.ResourceCacheSystem;
 using QorvModule.RichTextCacheSystem;
 
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>
 /// The shared string table. It is empty, and every key shows as itself, until <see cref="Initialize"/> is called.

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>Gives the <see cref="Sprite"/> that carries it the picture of the current language.</summary>
 public class LocalizationSpriteRenderer : LocalizedComponent

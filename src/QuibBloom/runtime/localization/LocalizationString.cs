@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>One row of a string file. The row keyed "Language" names the columns of the rows after it.</summary>
 public sealed record LocalizationStringInfo(string key, List<string>? values);

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>Translates the <see cref="Label"/> that carries it: its text, and its face and look where keys name them.</summary>
 public sealed class LocalizationText : LocalizedComponent

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>Shows its object in the current language, and follows changes for as long as it is enabled.</summary>
 public abstract class LocalizedComponent : Component, ILocalizationListener

@@ -1,6 +1,6 @@
 using QorvModule.ResourceCacheSystem;
 
-namespace QorvModule;
+namespace QorvModule.Localization;
 
 /// <summary>The older form of <see cref="FontAssetCacheScriptable"/>.</summary>
 public sealed class FontCacheInfo

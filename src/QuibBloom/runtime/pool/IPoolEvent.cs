@@ -1,6 +1,6 @@
 using QorvModule.Pelvane;
 
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>Why the pool made a copy.</summary>
 public enum InstantiateReason

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>
 /// Reusable copies of templates that carry a <see cref="Recycler"/>, by name in any letter case.

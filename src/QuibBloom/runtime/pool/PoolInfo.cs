@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>The copies of one template, oldest first. One that its taker destroyed stays listed until the next clear.</summary>
 public sealed class PoolInfo(string itemName, Func<SceneObject> template)

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 // How an item's name finds its template and becomes a pool.
 public sealed partial class PoolManager

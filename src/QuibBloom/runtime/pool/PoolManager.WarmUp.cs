@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 // Copies that are made before play asks for them.
 public sealed partial class PoolManager

@@ -1,6 +1,6 @@
 using QorvModule.Pelvane;
 
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>Owns every pool and the idle copies. The game calls <see cref="Pool"/>.</summary>
 public sealed partial class PoolManager : SingletonComponent<PoolManager>

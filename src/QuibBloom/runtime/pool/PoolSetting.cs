@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>What the pool knows before it is first asked.</summary>
 public sealed class PoolSetting

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>Where a pooled copy is in its round.</summary>
 public enum RECYCLE_STATE
@@ -23,6 +23,3 @@ public class Recycler : Component
 
     public virtual void Reset() => Object.Active = true;
 }
-
-/// <summary>The name by which the users of <see cref="ZNPool"/> know <see cref="Recycler"/>.</summary>
-public class ZNRecycler : Recycler;

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QuibBloom;
 
 /// <summary>The part of <see cref="Pool"/> that the game's screens need.</summary>
 public static class ZNPool
@@ -19,3 +19,6 @@ public static class ZNPool
 
     public static void Clear() => Pool.Clear();
 }
+
+/// <summary>The name by which the users of <see cref="ZNPool"/> know <see cref="Recycler"/>.</summary>
+public class ZNRecycler : Recycler;

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Recorder;
 
 /// <summary>A document as one JSON object with a member for each key.</summary>
 public static class DocumentJsonSerializer

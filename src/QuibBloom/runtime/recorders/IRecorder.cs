@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Recorder;
 
 /// <summary>Typed values by key. A value that cannot be read gives the default; nothing throws.</summary>
 public interface IRecorder

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Recorder;
 
 /// <summary>A document in memory; saving only counts.</summary>
 public sealed class MemoryDocument : MemoryRecorder, IDocument

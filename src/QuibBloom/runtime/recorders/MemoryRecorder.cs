@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvModule;
+namespace QorvModule.Recorder;
 
 /// <summary>Records for this run only.</summary>
 public class MemoryRecorder : IRecorder

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Recorder;
 
 /// <summary>A group of preferences that can be listed and deleted together.</summary>
 public sealed class PreferenceDocument(string prefix) : PreferenceRecorder, IDocument

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Recorder;
 
 /// <summary>Records into the preferences: numbers, truth values, texts and dates as themselves, all else as JSON.</summary>
 public class PreferenceRecorder : IRecorder

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Recorder;
 
 /// <summary>One object that keeps itself in a recorder; a missing or unreadable one starts fresh.</summary>
 public abstract class RecordBase<T>(IRecorder recorder) where T : class, new()

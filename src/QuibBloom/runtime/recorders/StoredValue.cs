@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Recorder;
 
 /// <summary>How the recorders put a typed value into the preferences. Errors reach the caller.</summary>
 static class StoredValue

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>Small tools for the tree of scene objects.</summary>
 public static class TransformExtension

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>A component whose newest live instance can be asked for by its class.</summary>
 public abstract class WhiteBoardComponent<T> : Component where T : WhiteBoardComponent<T>

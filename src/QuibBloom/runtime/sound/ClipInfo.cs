@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNSound;
 
 /// <summary>One clip and its players, which are made when plays overlap and reused ever after.</summary>
 public sealed class ClipInfo(AudioClip clip, SceneObject parent, bool warnOnSkip)

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNSound;
 
 /// <summary>Plays one piece at a time. Any request may cut into a running fade without leaving a piece behind.</summary>
 sealed class MusicChannel(int number)

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNSound;
 
 /// <summary>The device's vibrator.</summary>
 public abstract class Vibration

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNSound;
 
 /// <summary>A phone's vibrator. Android knows a length only, not a strength.</summary>
 public sealed class VibrationAndroid(IAndroidSystem system) : Vibration

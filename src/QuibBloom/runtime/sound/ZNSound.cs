@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNSound;
 
 /// <summary>
 /// Every clip of the game with its players, and the music channels. The game calls <see cref="ZNSoundHelper"/>.

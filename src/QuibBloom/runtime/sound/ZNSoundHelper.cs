@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNSound;
 
 /// <summary>Effects, music and vibration by name, under the player's switches and volumes.</summary>
 public static class ZNSoundHelper

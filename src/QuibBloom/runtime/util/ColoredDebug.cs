@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QuibBloom;
 
 public enum DebugColor
 {

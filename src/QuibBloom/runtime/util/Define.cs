@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>What kind of build this is: a release for the desktop.</summary>
 public static class Define

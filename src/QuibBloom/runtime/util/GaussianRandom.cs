@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>Normally distributed numbers.</summary>
 public static class GaussianRandom

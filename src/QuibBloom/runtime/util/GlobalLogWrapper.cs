@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>What <see cref="StringExtension.WrapLog"/> puts around a line.</summary>
 public static class GlobalLogWrapper

@@ -1,7 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
-namespace QorvModule;
+namespace QuibBloom;
 
 /// <summary>Copies a generator in its present state, so that a run of draws can be replayed.</summary>
 public static class RandomExtension

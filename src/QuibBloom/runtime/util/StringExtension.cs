@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>A stable hash, log wrapping and lists of indices.</summary>
 public static class StringExtension

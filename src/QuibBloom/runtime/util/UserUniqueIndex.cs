@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
 
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>A number that stays the same for one installation, for spreading players over buckets.</summary>
 public static class UserUniqueIndex

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>A version text, a store's version code, or both. Two versions are ordered by what both of them have.</summary>
 public readonly struct QorvVersion : IComparable<QorvVersion>, IEquatable<QorvVersion>

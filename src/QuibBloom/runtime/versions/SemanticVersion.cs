@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-namespace QorvModule;
+namespace QorvModule.Utility;
 
 /// <summary>The first three dotted numbers of a version text; what stands around them takes no part in comparing.</summary>
 public readonly partial struct SemanticVersion : IComparable<SemanticVersion>, IEquatable<SemanticVersion>

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.Core;
 
 /// <summary>
 /// The modal lock: no tap and no back key reaches the game while anybody holds it. New code takes <see cref="Hold"/>, which

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.Movrin;
 
 public interface IEscapeListener
 {

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.Movrin;
 
 /// <summary>How a <see cref="PopupHandler"/> comes and goes; a component on its object.</summary>
 public interface IPopupAnimation

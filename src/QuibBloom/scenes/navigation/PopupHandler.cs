@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.Movrin;
 
 /// <summary>The base of a popup on the <see cref="PopupManager"/>'s stack.</summary>
 public abstract class PopupHandler : Component, IEscapeListener

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.Movrin;
 
 // Popups by name: registered by their owner, or else built from the template of that name and kept.
 public static partial class PopupManager

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.Movrin;
 
 /// <summary>
 /// The popup stack of the team screens. Unlike the <see cref="Scene"/>'s it does one change at a time,

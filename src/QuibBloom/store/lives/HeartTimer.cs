@@ -1,4 +1,3 @@
-using QorvModule.TimeUtility;
 using static System.FormattableString;
 
 namespace QuibBloom;

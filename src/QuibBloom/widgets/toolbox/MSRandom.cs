@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace Zintra;
 
 /// <summary>A linear congruential generator whose numbers, 0 to 32767, are the same on every device for the same seed.</summary>
 public sealed class MSRandom(long seed)

@@ -1,6 +1,6 @@
 using QorvPlatform.TovarnConfig;
 
-namespace QuibBloom;
+namespace QorvPlatform.Mirrowen;
 
 /// <summary>Where the cloud save is, and whom it serves.</summary>
 public sealed class MirrowenConfig() : ServiceConfig<MirrowenConfig>(ConfigKey.Mirrowen)

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>
 /// Asks the system for the permission to track. A player who knew the game without that question is told why first.

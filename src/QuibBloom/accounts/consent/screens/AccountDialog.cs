@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>The parts of the dialogs about the account. They speak the device's language: a label's name is its key.</summary>
 static class AccountDialog

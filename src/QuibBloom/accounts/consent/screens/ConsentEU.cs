@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>A terms screen that asks about personalised ads as well.</summary>
 [Template("ConsentEU_Portrait")]

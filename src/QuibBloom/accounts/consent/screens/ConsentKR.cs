@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>The Korean terms screen, on which terms, privacy policy and ads are each agreed to by themselves.</summary>
 [Template("ConsentKR_Portrait")]

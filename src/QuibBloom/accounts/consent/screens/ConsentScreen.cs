@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>What the consent screens share: a panel, rows from the top down, and one button that ends it.</summary>
 public abstract class ConsentScreen : Component

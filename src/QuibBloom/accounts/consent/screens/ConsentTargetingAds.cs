@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>The one switch for personalised ads. Each change counts at once; the button only closes.</summary>
 [Template("ConsentTargetingAds")]

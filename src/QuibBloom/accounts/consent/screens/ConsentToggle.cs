@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>A check box with its sentence. A tap anywhere on the row ticks it, except on a link.</summary>
 public sealed class ConsentToggle : TouchArea

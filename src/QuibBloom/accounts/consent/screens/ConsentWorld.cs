@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>The terms screen for every country but Korea. It asks nothing about ads.</summary>
 [Template("ConsentWorld")]

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>A screen that a new player passes by agreeing to the terms.</summary>
 public abstract class TermsScreen : ConsentScreen

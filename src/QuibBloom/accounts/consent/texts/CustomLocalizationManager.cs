@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>The consent screens' own string table: they are shown before the game's texts are loaded.</summary>
 public sealed class CustomLocalizationManager : BaseLocalizationManager

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Puts every label beneath its object into the device's language. A label's name is its key.</summary>
 public sealed class FindAndLocalizeAllText : Component, ILocalizationListener

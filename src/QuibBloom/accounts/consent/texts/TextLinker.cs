@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Opens the page behind a tapped link in the labels beneath its object.</summary>
 public sealed class TextLinker : Component

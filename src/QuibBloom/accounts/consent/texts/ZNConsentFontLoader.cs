@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>
 /// The face for one language. Chinese and Japanese share letters but not their forms, so the language must choose.

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Two notices to tick. The playfield is upright in every window, so there is one layout.</summary>
 [Template(Name)]

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Says how the deletion ended, over one button.</summary>
 public abstract class AccountDeletionNotice(string titleKey, string textKey, string okKey, string quib) : AccountDeletionPopupBase

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Something that a back action can end.</summary>
 public interface ICancelablePopup

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>A deletion dialog that can be closed at any time, and agreed to only when the player has done what it asks.</summary>
 public abstract class AccountDeletionQuestion(string agreeKey) : AccountDeletionPopupBase

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Holds the deletion dialogs of one operation above the screen lock, and leads from one to the next.</summary>
 [Template(Name)]

@@ -1,6 +1,6 @@
 using QorvPlatform.TovarnConfig;
 
-namespace QuibBloom;
+namespace QorvPlatform.Yorvick;
 
 /// <summary>Where the item delivery is.</summary>
 public sealed class YorvickConfig() : ServiceConfig<YorvickConfig>(ConfigKey.Yorvick)

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>The way to a social network's own login.</summary>
 public abstract class LoginBridge

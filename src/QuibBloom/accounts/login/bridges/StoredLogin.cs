@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>What a bridge remembers of its login. The tokens stay in memory; only the rest is stored.</summary>
 /// <param name="key">The preference that holds it.</param>

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>
 /// What a desktop has in place of a social network's login: a dialog that takes any name as the player's id there.

@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>
 /// The key of the stored login, in a file beside the saves that only its owner can read. That guards against other users of

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>The account's id and password, enciphered among the preferences, so that every wipe takes them along.</summary>
 static class LoginRecord

@@ -1,6 +1,6 @@
 using QorvPlatform.TovarnConfig;
 
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>Where the account service is.</summary>
 public sealed class AurikConfig() : ServiceConfig<AurikConfig>(ConfigKey.Aurik)

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.AnalyticsBase;
 
 /// <summary>The boundary of one first-day milestone, in place of its default.</summary>
 public sealed class ActionEventConfig

@@ -20,7 +20,7 @@ public sealed class CheatView : PadView
     {
         foreach (var info in CheatManager.Instance.GetCheatInfos())
         {
-            if (ZNPool.GetItem<CheatPadButton>(CheatPadButton.Name, cheatParent) is { } button)
+            if (Pool.GetItem<CheatPadButton>(CheatPadButton.Name, cheatParent) is { } button)
             {
                 button.Initialize(info);
                 buttons.Add(button);
@@ -32,7 +32,7 @@ public sealed class CheatView : PadView
 
     protected override void OnDisable()
     {
-        buttons.ForEach(button => ZNPool.Abandon(button.Object));
+        buttons.ForEach(button => Pool.Abandon(button.Object));
         buttons.Clear();
     }
 }

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Shows any of the consent screens, in any of their languages.</summary>
 [Template(Name)]

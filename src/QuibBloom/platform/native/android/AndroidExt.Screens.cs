@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace QorvPlatform;
+namespace Zintra.Native;
 
 // The native screens, whose answers come later through a listener.
 public sealed partial class AndroidExt

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra.Native;
 
 /// <summary>The device as an Android phone is one. This file holds what it answers on the spot.</summary>
 public sealed partial class AndroidExt(AndroidHost host) : NativeInterfaceBase

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Logs Android's low-memory reports.</summary>
 public sealed class MemoryReporter

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace QorvPlatform;
+namespace Zintra.Native;
 
 /// <summary>The device as a desktop is one. What it has no screen for is answered at once, as cancelled.</summary>
 public class DesktopExt : NativeInterfaceBase

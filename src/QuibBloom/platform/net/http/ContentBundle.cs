@@ -1,6 +1,6 @@
 using System.IO.Compression;
 
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>Downloaded assets by name. A bundle travels as a zip archive and is never unpacked onto the disk.</summary>
 public sealed class ContentBundle

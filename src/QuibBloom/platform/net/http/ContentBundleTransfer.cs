@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>The download of a bundle. With a version hash it is kept in the data folder and fetched only once.</summary>
 sealed class ContentBundleTransfer(string url, UInt128? hash) : HttpTransfer(HttpMethod.Get, url)

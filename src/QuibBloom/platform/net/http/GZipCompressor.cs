@@ -1,7 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>Gzip over UTF-8 text.</summary>
 public static class GZipCompressor

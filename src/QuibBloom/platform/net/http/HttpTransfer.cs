@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>One HTTP exchange on a worker thread, which the main thread looks at frame by frame. Sending never throws.</summary>
 public class HttpTransfer

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 public delegate void HeadCallback(WebRequestError error, Dictionary<string, string>? resp);
 

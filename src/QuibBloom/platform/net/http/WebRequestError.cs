@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>How a request ended. A reply that came but could not be used has a text and neither flag.</summary>
 /// <param name="isNetworkError">No reply came, or nobody waited for it any longer.</param>

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 // The forms that return an id for StopRequest and call back exactly once, also when they are stopped.
 public static partial class WebRequestHelper

@@ -2,7 +2,7 @@ using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 public static partial class WebRequestHelper
 {

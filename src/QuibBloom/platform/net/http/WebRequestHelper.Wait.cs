@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 public static partial class WebRequestHelper
 {

@@ -1,7 +1,7 @@
 using System.Net;
 using System.Text;
 
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>
 /// HTTP for the main thread. Time-outs are seconds without any download progress, and end the wait but not the request.

@@ -1,7 +1,8 @@
 using System.Security.Cryptography;
 using System.Text;
+using QorvPlatform.Core.Security;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>The control centre's cipher: AES-128-CBC as Base64. The server fixes that the key is the vector too.</summary>
 public static class Encryptor

@@ -1,7 +1,7 @@
 using System.Net;
 using System.Text;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>Plain requests without ids or idle time-outs. A failure is logged; its callback is not called.</summary>
 public static class Request

@@ -1,6 +1,6 @@
 using System.Net;
 
-namespace QorvPlatform;
+namespace Zintra;
 
 /// <summary>A GET whose parameters and reply travel enciphered. What they say is never logged: logs leave the device.</summary>
 public static class ZintraRequest

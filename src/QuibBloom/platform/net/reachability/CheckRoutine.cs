@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>Keeps asking whether a target answers, and tells its listener when that changes.</summary>
 public abstract class CheckRoutine

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>Takes the device's word for it and sends nothing.</summary>
 public sealed class EngineDefaultCheckRoutine(

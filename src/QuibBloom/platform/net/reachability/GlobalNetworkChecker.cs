@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>Whether the game as a whole is online, by the one check that was set last.</summary>
 public static class GlobalNetworkChecker

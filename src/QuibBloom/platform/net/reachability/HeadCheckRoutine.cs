@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>A server is reachable when it answers at all, be it with an error status.</summary>
 public sealed class HeadCheckRoutine(

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>Reachability checks that each have their own target and listener. Adding one gives the key that removes it.</summary>
 public static class NetworkChecker

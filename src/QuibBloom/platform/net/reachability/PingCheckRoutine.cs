@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvModule.Network;
 
 /// <summary>A host is reachable when it returns an echo.</summary>
 public sealed class PingCheckRoutine(

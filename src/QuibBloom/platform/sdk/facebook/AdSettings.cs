@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.FacebookSDK;
 
 /// <summary>The Android class "com.facebook.ads.AdSettings", under its Java names.</summary>
 public interface IAudienceNetworkSdk

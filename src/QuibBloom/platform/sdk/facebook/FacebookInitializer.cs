@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.FacebookSDK;
 
 /// <summary>Starts the Facebook SDK and switches it to limited data use, once for each install.</summary>
 public static class FacebookInitializer

@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.FacebookSDK;
 
 /// <summary>The calls that the start-up makes of the Facebook SDK.</summary>
 public interface IFacebookSdk

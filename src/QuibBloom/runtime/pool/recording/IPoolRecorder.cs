@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>Watches the pool, as an aid for tuning its warm-up list.</summary>
 public interface IPoolRecorder : IPoolEvent

@@ -1,6 +1,6 @@
 using QorvModule.SimpleJsonGeneral;
 
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>The recorders' files: numbered by day in the data folder, and never overwritten.</summary>
 public static class PoolRecordManager

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>Keeps the number of used and idle copies of each item after every event.</summary>
 public sealed class PoolRecorder : IPoolRecorder

@@ -1,4 +1,4 @@
-namespace QorvModule;
+namespace QorvModule.ZNPool;
 
 /// <summary>Keeps only the least and the most copies of each item that were in use at once.</summary>
 public sealed class PoolSimpleRecorder : IPoolRecorder

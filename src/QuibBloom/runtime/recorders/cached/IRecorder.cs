@@ -1,7 +1,7 @@
 namespace QorvModule.Utility;
 
 /// <summary>
-/// Typed values by key, without saving. Unlike <see cref="QorvModule.IRecorder"/> it throws on unreadable data.
+/// Typed values by key, without saving. Unlike <see cref="QorvModule.Recorder.IRecorder"/> it throws on unreadable data.
 /// </summary>
 public interface IRecorder
 {

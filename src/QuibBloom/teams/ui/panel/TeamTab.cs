@@ -1,4 +1,3 @@
-using QorvModule.TimeUtility;
 using static QorvPlatform.Tessar.Ui.TeamKit;
 
 namespace QorvPlatform.Tessar.Ui;

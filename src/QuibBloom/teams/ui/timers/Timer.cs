@@ -1,5 +1,3 @@
-using QorvModule.TimeUtility;
-
 namespace QorvPlatform.Tessar.Ui;
 
 /// <summary>The server's clock, with the developer's jump.</summary>

@@ -1,5 +1,3 @@
-using QorvModule.TimeUtility;
-
 namespace QorvPlatform.Tessar.Ui;
 
 /// <summary>The team screens' timers, each with the way in which its rest is written.</summary>

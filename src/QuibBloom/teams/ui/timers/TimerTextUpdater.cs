@@ -1,5 +1,3 @@
-using QorvModule.TimeUtility;
-
 namespace QorvPlatform.Tessar.Ui;
 
 /// <summary>What a screen binds to a moment of one of its widgets.</summary>

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 // What the network knows about the player.
 public sealed partial class FacebookLoginBridge

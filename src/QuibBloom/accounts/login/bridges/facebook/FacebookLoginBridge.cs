@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>The Facebook login. Once it has a record it counts as logged in and shows nothing more.</summary>
 public sealed partial class FacebookLoginBridge : LoginBridge, IApplicationEventListener

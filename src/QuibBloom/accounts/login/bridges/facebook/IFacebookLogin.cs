@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>The calls that the login makes of the Facebook SDK. Each callback comes once.</summary>
 public interface IFacebookLogin

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>The SDK's login on a desktop, which asks the <see cref="TestSignIn"/>. It knows no pictures or friends.</summary>
 public sealed class TestFacebookLogin : IFacebookLogin

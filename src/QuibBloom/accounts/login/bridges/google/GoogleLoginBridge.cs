@@ -1,6 +1,6 @@
 using QorvPlatform.GoogleSignInClient;
 
-namespace QuibBloom;
+namespace QorvPlatform.Aurik;
 
 /// <summary>The Google login. Once it has a record it counts as logged in and shows nothing more.</summary>
 public sealed class GoogleLoginBridge : LoginBridge
