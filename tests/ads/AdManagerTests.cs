@@ -185,7 +185,7 @@ public class AdManagerTests
         {
             host.Until(() => Scene.IsSettled && Scene.currentPopup == null);
             var score = new ScoreInfo { score = 9000, star = 2 };
-            Scene.ShowPopup(ClearPopupHandler.Name, new object[] { LevelTool.AllLevels[3], score, false });
+            ClearPopupHandler.Show(new(LevelTool.AllLevels[3], score, false));
         }
     });
 }

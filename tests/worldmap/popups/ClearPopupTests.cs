@@ -114,5 +114,5 @@ public class ClearPopupTests
     });
 
     static OpenPopup Open(HeadlessHost host, Data.Level level, int score = 500, int stars = 3) =>
-        new(host, "ClearPopup", new object[] { level, new ScoreInfo { score = score, star = stars }, true });
+        new(host, "ClearPopup", new ClearPopupHandler.Param(level, new() { score = score, star = stars }, true));
 }

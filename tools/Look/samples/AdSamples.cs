@@ -26,7 +26,7 @@ static class AdSamples
         host.StartAt(5);
         host.AwaitReal(CrossPromotionManagerV2.Instance!.Loading);
         var score = new ScoreInfo { score = 9000, star = 2 };
-        Scene.ShowPopup(ClearPopupHandler.Name, new object[] { LevelTool.AllLevels[level - 1], score, false });
+        ClearPopupHandler.Show(new(LevelTool.AllLevels[level - 1], score, false));
         host.Run(6);
     }
 }

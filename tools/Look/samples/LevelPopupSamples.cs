@@ -193,7 +193,7 @@ static class LevelPopupSamples
     static void Won(HeadlessHost host, QuibBloom.Data.Level level, int stars, double seconds, int score = 48_720)
     {
         BeginnerBundle.Instance.HadSeenPopup = true;
-        Show(host, "ClearPopup", new object[] { level, new ScoreInfo { score = score, star = stars }, true }, seconds);
+        Show(host, "ClearPopup", new ClearPopupHandler.Param(level, new() { score = score, star = stars }, true), seconds);
     }
 
     static void Show(HeadlessHost host, string popup, object? param = null, double seconds = 1)

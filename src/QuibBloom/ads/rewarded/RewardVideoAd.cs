@@ -80,7 +80,7 @@ public static partial class RewardVideoAd
 
     internal static void Compensate(string where)
     {
-        Scene.ShowPopup(RewardADFailPopupHandler.Name, CompensationParam);
+        RewardADFailPopupHandler.Show(CompensationParam);
         VideoShowFailHandleGuide.RecordAfterFailRewardGranted();
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, where, "Infinity_Heart", 1);
     }

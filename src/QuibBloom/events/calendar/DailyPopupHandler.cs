@@ -25,6 +25,8 @@ public sealed class DailyPopupHandler : Popup
     /// <summary>Off while today's gift is on its way, which also holds the back key.</summary>
     TouchArea OKButtonCollider => okButton;
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(!DailyReward.HasGotToday, "Today's reward of the calendar is taken already.");
@@ -139,7 +141,7 @@ public sealed class DailyPopupHandler : Popup
             boxType = gift.isPurpleBox ? BoxType.Purple : BoxType.Default,
             onClaim = DailyReward.MarkPaid,
         };
-        Scene.ShowPopup(RewardBoxPopupHandler.Name, box, _ =>
+        RewardBoxPopupHandler.Show(box, () =>
         {
             DailyReward.Log(gift);
             if (IsOpen)

@@ -6,9 +6,11 @@ public sealed class BlackFridayBundlePopupHandler() : OfferPopup(new NightStall(
 {
     public const string Name = "BlackFridayBundlePopup";
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         BlackFridayBundle.Instance.HadSeenPopup = true;
-        Show(BundlePopupInfoList.Instance.Find(BlackFridayBundle.Id));
+        Offer(BundlePopupInfoList.Instance.Find(BlackFridayBundle.Id));
     }
 }

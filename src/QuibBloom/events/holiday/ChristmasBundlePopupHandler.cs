@@ -6,12 +6,14 @@ public sealed class ChristmasBundlePopupHandler() : OfferPopup(new Present())
 {
     public const string Name = "ChristmasBundlePopup";
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         ChristmasBundle.HasShownPopup = true;
         var id = ChristmasSteps.Next ?? ChristmasSteps.Last;
         var coins = BrimwellContext.Instance.GetShopItemByID(id)?.GetRewardCount(ItemId.Coin) ?? 0;
-        Show(new BundlePopupInfo
+        Offer(new BundlePopupInfo
         {
             shopItemId = id,
             iconSpriteName = $"store-{id}",

@@ -37,6 +37,8 @@ public sealed class PiggyBankClearPopupHandler : Popup
 
     protected override bool SlidesAudibly => false;
 
+    public static void Show(Param param, Action? onClose = null, PopupOpening? via = null) => Open(Name, param, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         if (param is not Param clear)

@@ -17,6 +17,8 @@ public sealed partial class PiggyBankPopupHandler : Popup
 
     static ShopItem? piggyBankItem => BrimwellContext.Instance.GetShopItemByID(PiggyBank.ShopItemId);
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         var isIntroduction = PiggyBank.IsTutorialTiming;

@@ -12,6 +12,8 @@ public sealed class DailyQuestClearPopupHandler : Popup
 
     protected override bool SlidesAudibly => false;
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         light.Flare();

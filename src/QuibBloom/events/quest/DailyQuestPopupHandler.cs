@@ -28,6 +28,8 @@ public sealed class DailyQuestPopupHandler : Popup
 
     public DailyQuestPopupHandler() => board = new(OnClickClose) { Y = -0.3f };
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         if (DailyQuestEvent.TodayQuest is not { } today)

@@ -13,6 +13,8 @@ public sealed class DailyQuestTutorialPopupHandler : Popup
 
     protected override bool SlidesAudibly => false;
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         DailyQuestEvent.HasShownTutorial = true;

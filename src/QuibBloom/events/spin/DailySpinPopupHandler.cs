@@ -15,6 +15,8 @@ public sealed partial class DailySpinPopupHandler : Popup
 
     public static event Action? onShowMoreSpin;
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(param != null, "DailySpinPopup param is null");
@@ -75,7 +77,7 @@ public sealed partial class DailySpinPopupHandler : Popup
         }
 
         quib.Mood = QuibMood.Sad;
-        Scene.ShowPopup(SpinWaitPopupHandler.Name, null, WhileOpen<object?>(result =>
+        SpinWaitPopupHandler.Show(WhileOpen<CLOSE_TYPE?>(result =>
         {
             if (result is CLOSE_TYPE.QUIT)
             {
@@ -88,7 +90,7 @@ public sealed partial class DailySpinPopupHandler : Popup
         }));
     }
 
-    static void Apologise() => Scene.ShowPopup(RewardADFailPopupHandler.Name, "ErrVideoAD");
+    static void Apologise() => RewardADFailPopupHandler.Show("ErrVideoAD");
 
     void SetItem()
     {

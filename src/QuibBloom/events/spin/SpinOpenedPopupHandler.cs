@@ -9,6 +9,8 @@ public sealed class SpinOpenedPopupHandler : Popup
     readonly PrizeLight light = new(13) { Y = 1.6f };
     readonly Wheel wheel = new() { Y = 1.6f, Zoom = 0.62f };
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(param != null, "SpinOpenedPopup param is null");
@@ -26,7 +28,7 @@ public sealed class SpinOpenedPopupHandler : Popup
 
     public void OnClickDailySpinPopupOpen()
     {
-        Scene.ShowPopup(DailySpinPopupHandler.Name);
+        DailySpinPopupHandler.Show();
 
         // Takes effect when the wheel has closed.
         Close();

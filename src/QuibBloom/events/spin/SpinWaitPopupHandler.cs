@@ -15,6 +15,8 @@ public sealed class SpinWaitPopupHandler : Popup
 
     const string Warning = "The bonus spin has bigger prizes.\nLeave now and it is gone!";
 
+    public static void Show(Action<CLOSE_TYPE?>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param) => Debugger.Assert(param != null, "SpinWaitPopup param is null");
 
     public override void OnEscape() => OnClosePopup();

@@ -23,8 +23,8 @@ public sealed class AlertPopupHandler : Popup
     }
 
     /// <summary>Opens the row of that key over whatever is open.</summary>
-    public static void Show(string key, Action<object?>? onClose = null) =>
-        Scene.ShowPopup(Name, AlertPopupInfoList.Instance[key], onClose);
+    public static void Show(string key, Action<Result?>? onClose = null, PopupOpening? via = null) =>
+        Open(Name, AlertPopupInfoList.Instance[key], onClose, via);
 
     public override void OnEnterPopup(object param)
     {

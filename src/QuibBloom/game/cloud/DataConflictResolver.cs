@@ -45,12 +45,12 @@ public sealed class DataConflictResolver : IDataConflictResolver
         .Zip(episode.levels ?? [], (here, there) => there is { isClear: true } && !here.record.isClear)
         .Contains(true);
 
-    static async Task<object?> Ask(SelectDataPopupHandler.Param param)
+    static async Task<string?> Ask(SelectDataPopupHandler.Param param)
     {
         // The login that found the conflict holds the lock, under which the popup could not be answered.
         using var lifted = ScreenLock.Lift();
-        var closed = new TaskCompletionSource<object?>();
-        Scene.ShowPopup(SelectDataPopupHandler.Name, param, closed.SetResult);
+        var closed = new TaskCompletionSource<string?>();
+        SelectDataPopupHandler.Show(param, closed.SetResult);
         return await closed.Task;
     }
 

@@ -11,12 +11,12 @@ internal static class ItemShop
             return;
         }
 
-        Scene.QueuePopup(ItemStorePopupHandler.Name, ItemStoreInfoList.Instance![shopItemId], result =>
+        ItemStorePopupHandler.Show(ItemStoreInfoList.Instance![shopItemId], result =>
         {
             if (result is ItemStorePopupHandler.RESULT.PURCHASE)
             {
                 bought();
             }
-        });
+        }, via: Scene.QueuePopup);
     }
 }

@@ -29,10 +29,10 @@ internal sealed class OutOfMoves(PlayRun run, Action<bool> continued, Action gav
         RepeatsFirst = false;
         Preferences.SetInt(HadContinueKey, 1);
         Preferences.Save();
-        PlayExits.Ask(ContinuePopupHandler.Name, param, Answer);
+        ContinuePopupHandler.Show(param, Answer, via: PlayExits.Ask);
     }
 
-    void Answer(object? result)
+    void Answer(RESULT? result)
     {
         if (result is RESULT.ADD_THREE_MOVE or RESULT.ADD_FIVE_MOVE)
         {
@@ -42,7 +42,7 @@ internal sealed class OutOfMoves(PlayRun run, Action<bool> continued, Action gav
         }
         else if (result is RESULT.STOP && DontGiveUp.Instance.IsAvailable(out var id))
         {
-            PlayExits.Ask(BundlePopupHandler.Name, BundlePopupInfoList.Instance![id], bought => AnswerBundle(id, bought));
+            BundlePopupHandler.Show(BundlePopupInfoList.Instance![id], bought => AnswerBundle(id, bought), via: PlayExits.Ask);
         }
         else
         {
@@ -50,7 +50,7 @@ internal sealed class OutOfMoves(PlayRun run, Action<bool> continued, Action gav
         }
     }
 
-    void AnswerBundle(string id, object? result)
+    void AnswerBundle(string id, BundlePopupHandler.Result? result)
     {
         var now = DeviceTimeController.Instance.Now;
         if (result is BundlePopupHandler.Result.BUY)

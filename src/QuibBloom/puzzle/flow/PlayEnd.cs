@@ -46,7 +46,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         {
             ZNSoundHelper.StopBGM();
             ZNSoundHelper.Play("level_fail");
-            PlayExits.Ask(FailPopupHandler.Name, run.Level, AnswerFail);
+            FailPopupHandler.Show(run.Level, AnswerFail, via: PlayExits.Ask);
         }
     }
 
@@ -60,11 +60,11 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
         else
         {
-            PlayExits.Ask(ExitPopupHandler.Name, null, AnswerExit);
+            ExitPopupHandler.Show(AnswerExit, via: PlayExits.Ask);
         }
     }
 
-    void AnswerFail(object? result)
+    void AnswerFail(FailPopupHandler.Result? result)
     {
         switch (result)
         {
@@ -80,7 +80,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
     }
 
-    void AnswerExit(object? result)
+    void AnswerExit(ExitPopupHandler.EXIT_RESULT? result)
     {
         // The level may have ended while the question stood.
         if (run.HasEnded || result is not (ExitPopupHandler.EXIT_RESULT.RETRY or ExitPopupHandler.EXIT_RESULT.QUIT))
@@ -116,15 +116,17 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         ZNSoundHelper.StopBGM();
         ZNSoundHelper.Play("level_clear");
         scene.puzzleCtrl.Stage.Dim();
-        Scene.QueuePopup(ClearRibbonPopupHandler.Name, run.Level);
+        ClearRibbonPopupHandler.Show(run.Level, via: Scene.QueuePopup);
         if (!run.IsEvent && !run.IsEdit && PiggyBank.IsAvailable() && PiggyBank.HasSeenTutorial)
         {
             var savings = new PiggyBankClearPopupHandler.Param { starCount = earned.star, isHardLevel = run.Level.isHardLevel };
-            Scene.QueuePopup(PiggyBankClearPopupHandler.Name, savings);
+            PiggyBankClearPopupHandler.Show(savings, via: Scene.QueuePopup);
         }
 
-        PlayExits.Ask(ClearPopupHandler.Name, new object[] { run.Level, earned, isFirst },
-            result => exits.AfterClear(result as ClearType? ?? ClearType.Close, isFirst));
+        ClearPopupHandler.Show(
+            new(run.Level, earned, isFirst),
+            result => exits.AfterClear(result ?? ClearType.Close, isFirst),
+            via: PlayExits.Ask);
     }
 
     void Close(ScoreInfo? earned)

@@ -6,12 +6,12 @@ namespace QuibBloom;
 internal sealed class PlayExits(PlayRun run)
 {
     /// <summary>Queues a popup. One that goes down with the scene answers too, but that is not the player's choice.</summary>
-    public static void Ask(string popupName, object? param, Action<object?> answer) =>
+    public static void Ask(string popupName, object? param, Action<object?>? answer) =>
         Scene.QueuePopup(popupName, param, result =>
         {
             if (!Scene.IsSceneChanging)
             {
-                answer(result);
+                answer?.Invoke(result);
             }
         });
 
@@ -69,7 +69,7 @@ internal sealed class PlayExits(PlayRun run)
             return;
         }
 
-        Ask(HeartPopupHandler.Name, null, result =>
+        HeartPopupHandler.Show(result =>
         {
             if (result is HeartPopupHandler.Result.BUY)
             {
@@ -79,7 +79,7 @@ internal sealed class PlayExits(PlayRun run)
             {
                 Leave(ClearState.None);
             }
-        });
+        }, via: Ask);
     }
 
     static void Play(PlaySceneHandler.Param param) => Scene.ChangeTo(PlaySceneHandler.SceneName, param);
@@ -88,8 +88,8 @@ internal sealed class PlayExits(PlayRun run)
     {
         if (offerBooster && !run.IsEdit && FreeBooster.Instance.IsAvailable())
         {
-            Ask(FreeBoosterPopupHandler.Name, null, result =>
-                Replay(gift: result is FreeBoosterPopupHandler.Result.WATCH ? FreeBooster.Instance.GetRewardItem() : default));
+            FreeBoosterPopupHandler.Show(result => Replay(
+                gift: result is FreeBoosterPopupHandler.Result.WATCH ? FreeBooster.Instance.GetRewardItem() : default), via: Ask);
         }
         else
         {

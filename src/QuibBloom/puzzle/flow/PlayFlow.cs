@@ -62,12 +62,11 @@ internal sealed class PlayFlow : Component
         yield return Wait.While(() => Scene.IsSceneChanging);
         if (Run.Param.freeBoosterReward is ({ } itemId, > 0 and var count))
         {
-            Scene.QueuePopup(RewardItemPopupHandler.Name,
-                new RewardItemPopupHandler.Param { itemId = itemId, count = count, isAutoClose = true });
+            RewardItemPopupHandler.Show(new() { itemId = itemId, count = count, isAutoClose = true }, via: Scene.QueuePopup);
             yield return Wait.Until(() => Scene.currentPopup == null);
         }
 
-        Scene.QueuePopup(ReadyRibbonPopupHandler.Name);
+        ReadyRibbonPopupHandler.Show(via: Scene.QueuePopup);
         if (Round.Mission == Mission.KillWolf)
         {
             After(HowlDelay, () => ZNSoundHelper.Play("wolf_howl"));
@@ -86,7 +85,7 @@ internal sealed class PlayFlow : Component
     {
         if (ctrl.IsIdle && Scene.currentPopup == null)
         {
-            Scene.QueuePopup(MenuPopupHandler.Name, PlaySceneHandler.SceneName);
+            MenuPopupHandler.Show(PlaySceneHandler.SceneName, via: Scene.QueuePopup);
         }
     }
 
@@ -119,7 +118,7 @@ internal sealed class PlayFlow : Component
         else if (Round is { MovesLeft: WarnAtMoves, ShotCount: > 0 } && !hasWarned && !Run.IsSolver)
         {
             hasWarned = true;
-            Scene.QueuePopup(MoveLeftRibbonPopupHandler.Name);
+            MoveLeftRibbonPopupHandler.Show(via: Scene.QueuePopup);
         }
     }
 }

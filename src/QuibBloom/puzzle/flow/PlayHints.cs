@@ -21,7 +21,7 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
         }
         else if (TutorialInfo.GetTutorial(run.Number) is { } hint)
         {
-            Scene.QueuePopup(TutorialPopupHandler.Name, new object[] { hint, ctrl.Object, TargetOf(hint) });
+            TutorialPopupHandler.Show(new(hint, ctrl.Object, TargetOf(hint)), via: Scene.QueuePopup);
         }
     }
 

@@ -12,10 +12,13 @@ public sealed class BundlePopupHandler() : OfferPopup(new OfferPanel())
         CLOSE,
     }
 
+    public static void Show(BundlePopupInfo? row, Action<Result?>? onClose = null, PopupOpening? via = null) =>
+        Open(Name, row, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         var row = param as BundlePopupInfo;
-        Show(row);
+        Offer(row);
         switch (row?.shopItemId)
         {
             case BeginnerBundle.Id:

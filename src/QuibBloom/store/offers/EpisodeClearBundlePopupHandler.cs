@@ -13,11 +13,14 @@ public sealed class EpisodeClearBundlePopupHandler() : OfferPopup(new OfferPanel
 
     readonly Confetti pangEffect = new() { Active = false };
 
+    public static void Show(Param? param = null, Action? onClose = null, PopupOpening? via = null) =>
+        Open(Name, param ?? new(), onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(param is Param, $"{Name} needs its parameter.");
         var title = FormattableString.Invariant($"Master of Episode{EpisodeClearBundle.CurrentEpisodeIndex + 1:D}");
-        Show(BundlePopupInfoList.Instance.Find(EpisodeClearBundle.Id), title);
+        Offer(BundlePopupInfoList.Instance.Find(EpisodeClearBundle.Id), title);
         if (param is Param { enablePangEffect: true })
         {
             After(PangDelay, () =>

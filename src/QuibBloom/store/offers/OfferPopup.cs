@@ -51,7 +51,7 @@ public abstract class OfferPopup(OfferStand stand) : Popup
     }
 
     /// <summary>Call it on entry. Without a row, or an item for the row, there is nothing to sell and the popup closes.</summary>
-    protected void Show(BundlePopupInfo? row, string? title = null)
+    protected void Offer(BundlePopupInfo? row, string? title = null)
     {
         IsBought = false;
         shopItem = BrimwellContext.Instance.GetShopItemByID(row?.shopItemId);

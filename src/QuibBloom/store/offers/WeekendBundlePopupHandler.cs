@@ -6,9 +6,11 @@ public sealed class WeekendBundlePopupHandler() : OfferPopup(new OfferPanel())
 {
     public const string Name = "WeekendBundlePopup";
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         WeekendBundle.Instance.HadSeenPopup = true;
-        Show(BundlePopupInfoList.Instance[WeekendBundle.Id]);
+        Offer(BundlePopupInfoList.Instance[WeekendBundle.Id]);
     }
 }

@@ -14,6 +14,8 @@ public sealed class FreeBoosterPopupHandler : Popup
         CLOSE,
     }
 
+    public static void Show(Action<Result?>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public void OnClickWatch()
     {
         if (RewardVideoAd.CheckConnection())

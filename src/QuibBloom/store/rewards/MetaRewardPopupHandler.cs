@@ -26,6 +26,9 @@ public sealed class MetaRewardPopupHandler : Popup
 
     static MetaReward Model => MetaReward.Instance;
 
+    public static void Show(string zone = DefaultZone, Action<Result?>? onClose = null, PopupOpening? via = null) =>
+        Open(Name, zone, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         zone = param as string ?? DefaultZone;
@@ -117,7 +120,7 @@ public sealed class MetaRewardPopupHandler : Popup
             if (isLast)
             {
                 var box = new RewardBoxPopupHandler.Param { itemId = itemId, count = count, isGranted = true };
-                Scene.ShowPopup(RewardBoxPopupHandler.Name, box, _ => Close(Result.GET_BOX));
+                RewardBoxPopupHandler.Show(box, () => Close(Result.GET_BOX));
             }
         });
     }

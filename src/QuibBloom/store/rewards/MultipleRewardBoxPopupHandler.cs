@@ -14,6 +14,8 @@ public sealed class MultipleRewardBoxPopupHandler : MultipleRewards
     readonly TreasureBox box = new();
     readonly TextButton claimButton = new("Claim", ButtonColor.Orange, 5.4f, ButtonSize.Large) { Y = -4.6f };
 
+    public static void Show(Param rewards, Action? onClose = null, PopupOpening? via = null) => Open(Name, rewards, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         Debugger.Verbose("OnEnterPopup");

@@ -8,6 +8,8 @@ public sealed class MultipleRewardPopupHandler : MultipleRewards
 
     const float ShowSeconds = 1;
 
+    public static void Show(Param rewards, Action? onClose = null, PopupOpening? via = null) => Open(Name, rewards, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         if (Arrange(param as Param) && HandOut())

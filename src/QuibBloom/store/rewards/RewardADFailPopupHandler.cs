@@ -9,6 +9,8 @@ public sealed class RewardADFailPopupHandler : Popup
 
     const string Description = "The video could not be played.\nHave infinite lives on us!";
 
+    public static void Show(string reason, Action? onClose = null, PopupOpening? via = null) => Open(Name, reason, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         Scene.Unlock();

@@ -33,6 +33,8 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         Purple,
     }
 
+    public static void Show(Param reward, Action? onClose = null, PopupOpening? via = null) => Open(Name, reward, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         base.OnEnterPopup(param);

@@ -19,6 +19,8 @@ public sealed class RewardItemPopupHandler : PrizePopup
     Param reward = new();
     Prize prize = null!;
 
+    public static void Show(Param reward, Action? onClose = null, PopupOpening? via = null) => Open(Name, reward, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         base.OnEnterPopup(param);

@@ -21,6 +21,8 @@ public sealed class UpdatePopupHandler : Popup
         set => Preferences.SetInt(SeenKey, value ? 1 : 0);
     }
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         if (Seen)

@@ -8,6 +8,8 @@ public sealed class WaitPopupHandler : Popup
 
     const string Question = "If you disconnect, your progress\nis no longer saved online.";
 
+    public static void Show(Action<bool>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public void OnClickDisconnect() => Close(true);
 
     public void OnClosePopup() => Close(false);

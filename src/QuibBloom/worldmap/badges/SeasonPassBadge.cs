@@ -66,7 +66,7 @@ public sealed class SeasonPassBadge : ProgressBadge
         if (isStepDone || SeasonPass.HasAchievedAllMission())
         {
             var levelUp = new SeasonPassPopupHandler.Param { isLevelUpAnim = true, lastStep = stepBefore };
-            Scene.ShowPopup(SeasonPassPopupHandler.Name, levelUp);
+            SeasonPassPopupHandler.Show(levelUp);
         }
     }
 }

@@ -6,6 +6,8 @@ public sealed class DatasyncNotiPopupHandler : Popup
 {
     public const string Name = "DatasyncNotiPopup";
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public void OnClickOk() => Close();
 
     protected override void Build() => Object.Add(new Panel("Cloud save")

@@ -15,6 +15,8 @@ public sealed class FacebookDatasyncPopupHandler : Popup
     /// <summary>The popup has been open since the map last looked, so the progress may be another now.</summary>
     public static bool onShown { get; set; }
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         onShown = true;

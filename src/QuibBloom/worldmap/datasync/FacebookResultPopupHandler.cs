@@ -16,6 +16,9 @@ public sealed class FacebookResultPopupHandler : Popup
 
     public FacebookResultPopupHandler() => panel = new Panel("", OnClosePopup) { Y = -0.7f };
 
+    public static void Show(bool succeeded, Action? onClose = null, PopupOpening? via = null) =>
+        Open(Name, succeeded, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         counts.Coins.Text = ProgressCounts.Format(Wallet.GetItemCount(ItemId.Coin));

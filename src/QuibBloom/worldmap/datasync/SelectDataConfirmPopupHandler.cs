@@ -19,6 +19,9 @@ public sealed class SelectDataConfirmPopupHandler : Popup
 
     public SelectDataConfirmPopupHandler() => panel = new Panel("", OnClickClose);
 
+    public static void Show(Param side, Action<string?>? onClose = null, PopupOpening? via = null) =>
+        Open(Name, side, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         var side = (Param)param;

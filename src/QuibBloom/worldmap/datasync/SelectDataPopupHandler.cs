@@ -14,6 +14,9 @@ public sealed class SelectDataPopupHandler : Popup
     readonly ProgressCounts device = new(Axis.Vertical);
     readonly Label lastSyncTimeText = new("", Lettering.Note with { Size = 0.34f }) { Rich = false, Wraps = true };
 
+    public static void Show(Param sides, Action<string?>? onClose = null, PopupOpening? via = null) =>
+        Open(Name, sides, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         var sides = (Param)param;
@@ -77,7 +80,7 @@ public sealed class SelectDataPopupHandler : Popup
             lastSyncTime = lastSyncTime,
             dataType = side,
         };
-        Scene.ShowPopup(SelectDataConfirmPopupHandler.Name, question, answer =>
+        SelectDataConfirmPopupHandler.Show(question, answer =>
         {
             if (answer is SelectDataConfirmPopupHandler.Confirmed)
             {

@@ -42,18 +42,18 @@ public sealed partial class WorldSceneHandler
 
         isEnteringLevel = true;
         Director.SetCurrentLevel(level);
-        Scene.ShowPopup(ReadyPopupHandler.Name, level, result => OnReadyClosed(level, result));
+        ReadyPopupHandler.Show(level, result => OnReadyClosed(level, result));
         if (param is { showReadyPopup: true } && DailyQuestEvent.IsTutorialTiming)
         {
-            Show(DailyQuestTutorialPopupHandler.Name, onClose: _ =>
+            DailyQuestTutorialPopupHandler.Show(() =>
             {
                 ArrangeBadges();
-                Show(DailyQuestPopupHandler.Name);
-            });
+                DailyQuestPopupHandler.Show(via: Show);
+            }, via: Show);
         }
     }
 
-    void OnReadyClosed(Data.Level level, object? result)
+    void OnReadyClosed(Data.Level level, ReadyPopupHandler.Result? result)
     {
         switch (result)
         {
@@ -88,7 +88,7 @@ public sealed partial class WorldSceneHandler
             return;
         }
 
-        Scene.ShowPopup(FreeBoosterPopupHandler.Name, null, result =>
+        FreeBoosterPopupHandler.Show(result =>
         {
             if (!Scene.IsSceneChanging)
             {

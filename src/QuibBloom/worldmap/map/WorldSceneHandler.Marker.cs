@@ -96,11 +96,11 @@ public sealed partial class WorldSceneHandler
         yield return CoShowBadge(done => settingOverlay!.dailyQuestBadge.ShowAnimation(done));
         if (DailyQuestEvent.IsClearPopupTiming)
         {
-            Show(DailyQuestPopupHandler.Name, onClose: _ =>
+            DailyQuestPopupHandler.Show(() =>
             {
                 ArrangeBadges();
                 onEnd?.Invoke();
-            });
+            }, via: Show);
         }
         else
         {

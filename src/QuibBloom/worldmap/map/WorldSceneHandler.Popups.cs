@@ -42,8 +42,8 @@ public sealed partial class WorldSceneHandler
         if (isBoxDue && FeedBackPopupHandler.IsAvailable && Review.IsPopupTiming())
         {
             Review.HasShowToday = true;
-            Queue(HavingFunPopupHandler.Name);
-            Queue(FeedBackPopupHandler.Name);
+            HavingFunPopupHandler.Show(via: Queue);
+            FeedBackPopupHandler.Show(via: Queue);
         }
 
         if (isCalendarDue)
@@ -51,17 +51,17 @@ public sealed partial class WorldSceneHandler
             QueueCalendar();
         }
 
-        QueueIf(isSpinDue, DailySpinPopupHandler.Name);
-        QueueIf(isGiftDue, UpdatePopupHandler.Name);
+        QueueIf(isSpinDue, DailySpinPopupHandler.Show);
+        QueueIf(isGiftDue, UpdatePopupHandler.Show);
         QueueOffers();
         if (ItemTutorial.Instance.HasTriggeredReward(out var itemId))
         {
-            Queue(TutorialRewardPopupHandler.Name, ItemStoreInfoList.Instance[itemId]);
+            TutorialRewardPopupHandler.Show(ItemStoreInfoList.Instance[itemId], via: Queue);
         }
 
-        QueueIf(isPiggyBankDue, PiggyBankPopupHandler.Name, onClose: ArrangeBadges);
-        QueueIf(isQuestDue, DailyQuestTutorialPopupHandler.Name, onClose: ArrangeBadges);
-        QueueIf(isQuestDue, DailyQuestPopupHandler.Name);
+        QueueIf(isPiggyBankDue, PiggyBankPopupHandler.Show, ArrangeBadges);
+        QueueIf(isQuestDue, DailyQuestTutorialPopupHandler.Show, ArrangeBadges);
+        QueueIf(isQuestDue, DailyQuestPopupHandler.Show);
         QueueSeason();
         QueueDatasyncNotice();
     }
@@ -78,7 +78,7 @@ public sealed partial class WorldSceneHandler
             level.record.isGainReward = true;
             level.SaveContext();
         };
-        Scene.QueuePopup(RewardBoxPopupHandler.Name, reward, _ =>
+        RewardBoxPopupHandler.Show(reward, () =>
         {
             if (level.record.isGainReward)
             {
@@ -88,33 +88,33 @@ public sealed partial class WorldSceneHandler
                 // Later uploads bring the prize but name a later episode, so another device would find the box full again.
                 MirrowenHelper.UploadClientDatas(CloudRecords.Episode(LevelTool.GetPack(level).index), CloudRecords.Wallet);
             }
-        });
+        }, via: Scene.QueuePopup);
     }
 
-    static void Show(string name, Action<object?>? onClose = null)
+    static void Show(string name, object? parameter, Action<object?>? onClose)
     {
         LogOpening(name);
-        Scene.ShowPopup(name, null, onClose);
+        Scene.ShowPopup(name, parameter, onClose);
     }
 
-    static void Queue(string name, object? parameter = null, Action<object?>? onClose = null)
+    static void Queue(string name, object? parameter, Action<object?>? onClose)
     {
         LogOpening(name);
         Scene.QueuePopup(name, parameter, onClose);
     }
 
-    static void QueueIf(bool isDue, string name, object? parameter = null, Action<object?>? onClose = null)
+    static void QueueIf(bool isDue, Action<Action?, PopupOpening?> show, Action? onClose = null)
     {
         if (isDue)
         {
-            Queue(name, parameter, onClose);
+            show(onClose, Queue);
         }
     }
 
     static void QueueCalendar()
     {
-        Queue(DailyPopupHandler.Name);
-        QueueIf(SocialLogin.IsInviting, FacebookDatasyncPopupHandler.Name, onClose: _ =>
+        DailyPopupHandler.Show(via: Queue);
+        QueueIf(SocialLogin.IsInviting, FacebookDatasyncPopupHandler.Show, () =>
         {
             if (!Scene.IsSceneChanging)
             {
@@ -130,7 +130,7 @@ public sealed partial class WorldSceneHandler
         {
             Preferences.SetInt(DatasyncNoticeKey, 0);
             Preferences.Save();
-            QueueIf(!PlatformContext.Instance.isFirstRun && SocialLogin.IsAvailable, DatasyncNotiPopupHandler.Name);
+            QueueIf(!PlatformContext.Instance.isFirstRun && SocialLogin.IsAvailable, DatasyncNotiPopupHandler.Show);
         }
     }
 
@@ -140,7 +140,7 @@ public sealed partial class WorldSceneHandler
         var thisStay = stay;
         if (await StoreUpdateChecker.IsNeedUpdateAsync(StoreAnswerSeconds) && thisStay == stay)
         {
-            Show(StoreUpdatePopupHandler.Name);
+            StoreUpdatePopupHandler.Show(via: Show);
         }
     }
 
@@ -148,33 +148,44 @@ public sealed partial class WorldSceneHandler
     {
         var isWeekendDue = WeekendBundle.Instance.IsAvailable() && TodayEnterCount == EntryForOffers;
         var areVideosDue = MetaReward.Instance.IsWorthOffering && SessionEnterCount == EntryForOffers;
-        QueueIf(isWeekendDue, WeekendBundlePopupHandler.Name, onClose: ArrangeBadges);
-        QueueIf(areVideosDue, MetaRewardPopupHandler.Name, "MainCoinButton", ArrangeBadges);
+        QueueIf(isWeekendDue, WeekendBundlePopupHandler.Show, ArrangeBadges);
+        if (areVideosDue)
+        {
+            MetaRewardPopupHandler.Show("MainCoinButton", _ => ArrangeBadges(), via: Queue);
+        }
     }
 
     void QueueSeason()
     {
         if (SeasonPass.IsAvailable())
         {
-            var isHoliday = SeasonPass.IsChristmas;
-            QueueIf(isHoliday && !SeasonPass.HasShownUnlockPopup, ChristmasPassUnlockPopupHandler.Name);
-            var isLadderDue = !isHoliday && !SeasonPass.HasShownPopupWhenAvailable;
-            QueueIf(isLadderDue, SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param());
+            if (SeasonPass.IsChristmas && !SeasonPass.HasShownUnlockPopup)
+            {
+                ChristmasPassUnlockPopupHandler.Show(via: Queue);
+            }
+            else if (!SeasonPass.IsChristmas && !SeasonPass.HasShownPopupWhenAvailable)
+            {
+                SeasonPassPopupHandler.Show(via: Queue);
+            }
         }
 
-        var isInvitationDue = SeasonChallenge.IsAvailable() && !SeasonChallenge.ShownPopup;
-        QueueIf(isInvitationDue, ChristmasChallengeOpenPopupHandler.Name, onClose: result =>
+        if (SeasonChallenge.IsAvailable() && !SeasonChallenge.ShownPopup)
         {
-            ArrangeBadges();
-            if (result is ChristmasChallengeOpenPopupHandler.Result.Go)
-            {
-                param?.isMove = false;
-                param?.showReadyPopup = false;
-                LogOpening(SeasonChallengeSceneHandler.SceneName);
-                Scene.ChangeTo(SeasonChallengeSceneHandler.SceneName, new SeasonChallengeSceneHandler.Param());
-            }
-        });
+            ChristmasChallengeOpenPopupHandler.Show(OnInvited, via: Queue);
+        }
     }
 
-    void ArrangeBadges(object? result = null) => settingOverlay?.ArrangeBadges();
+    void OnInvited(ChristmasChallengeOpenPopupHandler.Result? answer)
+    {
+        ArrangeBadges();
+        if (answer is ChristmasChallengeOpenPopupHandler.Result.Go)
+        {
+            param?.isMove = false;
+            param?.showReadyPopup = false;
+            LogOpening(SeasonChallengeSceneHandler.SceneName);
+            Scene.ChangeTo(SeasonChallengeSceneHandler.SceneName, new SeasonChallengeSceneHandler.Param());
+        }
+    }
+
+    void ArrangeBadges() => settingOverlay?.ArrangeBadges();
 }

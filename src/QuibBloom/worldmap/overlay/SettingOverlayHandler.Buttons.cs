@@ -21,19 +21,19 @@ public sealed partial class SettingOverlayHandler
 
     public void OnClickHeartPost() => HeartPostPopupHandler.Show();
 
-    public void OnClickSetting() => Open(SettingPopupHandler.Name);
+    public void OnClickSetting() => SettingPopupHandler.Show(ArrangeBadges);
 
     public void OnClickBeginnerButton()
     {
         var bundle = BeginnerBundle.Instance.IsAvailable() ? BeginnerBundle.Id
             : SpecialBundle.Instance.IsAvailable() ? SpecialBundle.Id
             : LimitedBundle.Id;
-        Scene.QueuePopup(BundlePopupHandler.Name, BundlePopupInfoList.Instance[bundle], Rearrange);
+        BundlePopupHandler.Show(BundlePopupInfoList.Instance[bundle], _ => ArrangeBadges(), via: Scene.QueuePopup);
     }
 
-    public void OnClickWeekendButton() => Scene.QueuePopup(WeekendBundlePopupHandler.Name, null, Rearrange);
+    public void OnClickWeekendButton() => WeekendBundlePopupHandler.Show(ArrangeBadges, via: Scene.QueuePopup);
 
-    public void OnClickMetaReward() => Scene.ShowPopup(MetaRewardPopupHandler.Name, "MainCoinButton", result =>
+    public void OnClickMetaReward() => MetaRewardPopupHandler.Show("MainCoinButton", result =>
     {
         if (result is MetaRewardPopupHandler.Result.GET_BOX)
         {
@@ -43,19 +43,19 @@ public sealed partial class SettingOverlayHandler
 
     public void OnClickFacebookDatasync() => SocialLogin.ShowDatasync(ArrangeBadges);
 
-    public void OnClickPiggyBank() => Open(PiggyBankPopupHandler.Name);
+    public void OnClickPiggyBank() => PiggyBankPopupHandler.Show(ArrangeBadges);
 
-    public void OnClickDailySpin() => Open(DailySpinPopupHandler.Name);
+    public void OnClickDailySpin() => DailySpinPopupHandler.Show(ArrangeBadges);
 
-    public void OnClickDailyQuest() => Open(DailyQuestPopupHandler.Name);
+    public void OnClickDailyQuest() => DailyQuestPopupHandler.Show(ArrangeBadges);
 
-    public void OnClickEpisodeClear() => Open(EpisodeClearBundlePopupHandler.Name, new EpisodeClearBundlePopupHandler.Param());
+    public void OnClickEpisodeClear() => EpisodeClearBundlePopupHandler.Show(onClose: ArrangeBadges);
 
-    public void OnClickSeasonPass() => Open(SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param());
+    public void OnClickSeasonPass() => SeasonPassPopupHandler.Show(onClose: ArrangeBadges);
 
-    public void OnClickChristmasBundle() => Open(ChristmasBundlePopupHandler.Name);
+    public void OnClickChristmasBundle() => ChristmasBundlePopupHandler.Show(ArrangeBadges);
 
-    public void OnClickBlackFriday() => Scene.ShowPopup(BlackFridayBundlePopupHandler.Name);
+    public void OnClickBlackFriday() => BlackFridayBundlePopupHandler.Show();
 
     public void OnClickSeasonChallenge()
     {
@@ -65,7 +65,7 @@ public sealed partial class SettingOverlayHandler
         }
         else
         {
-            Scene.ShowPopup(ChristmasChallengeUnlockPopupHandler.Name);
+            ChristmasChallengeUnlockPopupHandler.Show();
         }
     }
 
@@ -92,14 +92,10 @@ public sealed partial class SettingOverlayHandler
         var (videos, now) = (MetaReward.Instance, DeviceTimeController.Instance.Now);
         if (videos.IsWorthOffering && now - videos.SeenPopupFromStoreDate >= VideoOfferPause)
         {
-            Scene.ShowPopup(MetaRewardPopupHandler.Name);
+            MetaRewardPopupHandler.Show();
             videos.SeenPopupFromStoreDate = now;
         }
     }
-
-    void Rearrange(object? result) => ArrangeBadges();
-
-    void Open(string popup, object? param = null) => Scene.ShowPopup(popup, param, Rearrange);
 
     // The map is shrunk to nothing rather than switched off, so that its routines and timers go on behind the panel.
     void MakeWayFor(Action<bool, Action?> showPanel)

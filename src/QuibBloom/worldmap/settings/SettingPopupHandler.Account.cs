@@ -16,7 +16,7 @@ public sealed partial class SettingPopupHandler
         }
         else if (SocialLogin.CheckNetwork())
         {
-            Scene.ShowPopup(WaitPopupHandler.Name, null, confirmed =>
+            WaitPopupHandler.Show(confirmed =>
             {
                 if (confirmed is true)
                 {

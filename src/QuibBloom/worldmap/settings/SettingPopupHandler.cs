@@ -26,6 +26,8 @@ public sealed partial class SettingPopupHandler : Popup
 
     public SettingPopupHandler() => panel = new Panel("Settings", 10, OnClickClose) { Y = -0.7f };
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         SetAchievementButton();
@@ -51,7 +53,7 @@ public sealed partial class SettingPopupHandler : Popup
 
     public void OnClickContact() => Help.ShowHelp();
 
-    public void OnClickAchievement() => Scene.ShowPopup(GooglePlayPopupHandler.Name);
+    public void OnClickAchievement() => GooglePlayPopupHandler.Show();
 
     public void OnClickChangeConsentStatus()
     {

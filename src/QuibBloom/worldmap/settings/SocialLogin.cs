@@ -27,10 +27,10 @@ public static class SocialLogin
     }
 
     public static void ShowDatasync(Action onClose) =>
-        Scene.ShowPopup(FacebookDatasyncPopupHandler.Name, onClose: _ => onClose());
+        FacebookDatasyncPopupHandler.Show(onClose);
 
     public static void ShowResult(bool succeeded, Action? onClose = null) =>
-        Scene.ShowPopup(FacebookResultPopupHandler.Name, succeeded, _ => onClose?.Invoke());
+        FacebookResultPopupHandler.Show(succeeded, onClose);
 
     /// <summary>Without a network it tells the player of the failure and gives false.</summary>
     public static bool CheckNetwork()

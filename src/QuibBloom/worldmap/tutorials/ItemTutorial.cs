@@ -56,14 +56,14 @@ public sealed class ItemTutorial : Singleton<ItemTutorial>
         void QueueHint(Stage stage, Stage then)
         {
             var queuedIn = run;
-            Scene.QueuePopup(TutorialPopupHandler.Name, new object?[] { Get(itemId, stage), camera, target }, _ =>
+            TutorialPopupHandler.Show(new(Get(itemId, stage)!, camera, target), () =>
             {
                 // A hint that closes after its tutorial was stopped, or with its scene, must not select a booster.
                 if (queuedIn == run && !Scene.IsSceneChanging)
                 {
                     Enter(then);
                 }
-            });
+            }, via: Scene.QueuePopup);
         }
     }
 

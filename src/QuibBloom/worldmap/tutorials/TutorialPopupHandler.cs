@@ -2,7 +2,7 @@ using static QuibBloom.TutorialInfo;
 
 namespace QuibBloom;
 
-/// <summary>Shows one hint over the play scene. Its parameter is an array: hint, play scene, target.</summary>
+/// <summary>Shows one hint over the play scene.</summary>
 [Template(Name)]
 public sealed class TutorialPopupHandler : Popup
 {
@@ -38,15 +38,14 @@ public sealed class TutorialPopupHandler : Popup
 
     protected override bool SlidesAudibly => true;
 
+    public static void Show(Param param, Action? onClose = null, PopupOpening? via = null) => Open(Name, param, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
-        if (param is not object?[] { Length: 3 } parts || parts[0] is not Tutorial hint)
-        {
-            throw new ArgumentException("A hint, the play scene and a target are expected.", nameof(param));
-        }
-
-        (tutorial, target) = (hint, parts[2] as SceneObject);
-        board = (parts[1] as SceneObject)?.GetAll<BoardView>().FirstOrDefault();
+        var (hint, playScene, pointedAt) = (Param)param;
+        tutorial = hint;
+        target = pointedAt;
+        board = playScene.GetAll<BoardView>().FirstOrDefault();
         subjects.Show(board?.Bubbles.Where(bubble => IsSubject(bubble, hint)) ?? []);
         full.Active = hint.popupType == Layout.Full;
         speech.Active = tapArea.Active = !full.Active;
@@ -129,4 +128,6 @@ public sealed class TutorialPopupHandler : Popup
         var y = isHigh ? Math.Min(at.Y - gap, underBoard) : at.Y + gap;
         card.Y = full.Active ? 0 : Math.Clamp(y, View.Bottom + 2, View.Top - 2);
     }
+
+    public sealed record Param(Tutorial Hint, SceneObject PlayScene, SceneObject? Target);
 }

@@ -43,7 +43,7 @@ public sealed partial class SeasonChallengeSceneHandler
             rewards = rewards,
             getReward = () => SeasonRewards.Pay(rewards, SeasonPassStep.NormalSource),
         };
-        Scene.ShowPopup(MultipleRewardBoxPopupHandler.Name, box, _ => RefreshTopUi());
+        MultipleRewardBoxPopupHandler.Show(box, RefreshTopUi);
     }
 
     Anchor BuildDeveloperButtons()

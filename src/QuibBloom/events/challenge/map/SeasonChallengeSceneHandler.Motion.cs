@@ -124,7 +124,7 @@ public sealed partial class SeasonChallengeSceneHandler
     static IWait Say(SmallMessagePopupHandler.FacePosition side, string face, float y, string message)
     {
         var words = new SmallMessagePopupHandler.Param { facePosition = side, faceIcon = face, message = message, y = y };
-        Scene.ShowPopup(SmallMessagePopupHandler.Name, words);
+        SmallMessagePopupHandler.Show(words);
         return new WaitUntilCloseAllPopup();
     }
 

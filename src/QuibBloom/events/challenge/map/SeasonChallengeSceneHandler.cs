@@ -64,7 +64,7 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
         Director.BGMSetting();
     }
 
-    public void OnClickLevel(Data.Level level) => Scene.ShowPopup(ReadyPopupHandler.Name, level, result =>
+    public void OnClickLevel(Data.Level level) => ReadyPopupHandler.Show(level, result =>
     {
         if (result is not ReadyPopupHandler.Result.PLAY)
         {
@@ -89,16 +89,14 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
 
     public void OnClickBack() => Scene.ChangeTo(WorldSceneHandler.SceneName, new WorldSceneHandler.Param());
 
-    public void OnClickHeartInfo() => OpenFromTopBar(HeartPopupHandler.Name);
+    public void OnClickHeartInfo() => HeartPopupHandler.Show(_ => RefreshTopUi());
 
-    public void OnClickCoinInfo() => OpenFromTopBar(StorePopupHandler.Name);
+    public void OnClickCoinInfo() => StorePopupHandler.Show(_ => RefreshTopUi());
 
-    public void OnClickHeartPost() => OpenFromTopBar(HeartPostPopupHandler.Name);
+    public void OnClickHeartPost() => HeartPostPopupHandler.Show(RefreshTopUi);
 
     static void Play(Data.Level level) =>
         Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(level));
-
-    void OpenFromTopBar(string popup) => Scene.ShowPopup(popup, onClose: _ => RefreshTopUi());
 
     void Fail()
     {
@@ -116,11 +114,11 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
         scenery.ShowBabies(areSaved: true);
         var rewards = SeasonChallenge.Current!.Rewards;
         var box = new MultipleRewardBoxPopupHandler.Param { rewards = rewards, getReward = () => SeasonChallenge.Claim(rewards) };
-        PlayExits.Ask(MultipleRewardBoxPopupHandler.Name, box, _ =>
+        MultipleRewardBoxPopupHandler.Show(box, () =>
         {
             RefreshTopUi();
-            PlayExits.Ask(ChristmasChallengeCompletePopupHandler.Name, null, _ => OnClickBack());
-        });
+            ChristmasChallengeCompletePopupHandler.Show(OnClickBack, via: PlayExits.Ask);
+        }, via: PlayExits.Ask);
     }
 
     public sealed class Param

@@ -8,6 +8,8 @@ public sealed class ChristmasChallengeCompletePopupHandler() : SnowGlobePopup("C
 
     readonly Confetti confetti = new();
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         base.OnEnterPopup(param);

@@ -13,6 +13,8 @@ public sealed class ChristmasChallengeOpenPopupHandler()
         Close,
     }
 
+    public static void Show(Action<Result?>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         base.OnEnterPopup(param);

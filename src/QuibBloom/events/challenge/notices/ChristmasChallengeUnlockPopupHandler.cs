@@ -9,6 +9,8 @@ public sealed class ChristmasChallengeUnlockPopupHandler()
 
     readonly Padlock padlock = new(3.4f) { Y = 0.4f };
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         base.OnEnterPopup(param);

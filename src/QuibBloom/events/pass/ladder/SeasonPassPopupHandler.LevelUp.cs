@@ -22,7 +22,7 @@ public sealed partial class SeasonPassPopupHandler
         {
             chained.ShowUnlockAnimation();
             yield return Wait.Seconds(LockSeconds);
-            Scene.ShowPopup(SeasonPassUnlockPopupHandler.Name, new SeasonPassUnlockPopupHandler.Param());
+            SeasonPassUnlockPopupHandler.Show();
             yield return Wait.Seconds(SeasonPassUnlockPopupHandler.Seconds);
         }
 

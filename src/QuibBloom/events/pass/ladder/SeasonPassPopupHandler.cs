@@ -20,6 +20,9 @@ public sealed partial class SeasonPassPopupHandler : Popup
     /// <summary>Once all are full, the last.</summary>
     SeasonPassStep StepAtHand => SeasonPass.CurrentStep ?? CurrentSeason.steps[^1];
 
+    public static void Show(Param? param = null, Action? onClose = null, PopupOpening? via = null) =>
+        Open(Name, param ?? new(), onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(SeasonPass.InSeason() && param is Param, $"{Name} needs a season and its parameter.");
@@ -70,7 +73,7 @@ public sealed partial class SeasonPassPopupHandler : Popup
             return;
         }
 
-        Scene.ShowPopup(ChristmasPassBuyPopupHandler.Name, onClose: WhileOpen<object?>(result =>
+        ChristmasPassBuyPopupHandler.Show(WhileOpen<ChristmasPassBuyPopupHandler.Result?>(result =>
         {
             if (result is ChristmasPassBuyPopupHandler.Result.Buy)
             {
@@ -96,7 +99,7 @@ public sealed partial class SeasonPassPopupHandler : Popup
             getReward = () => isPaid = step.Claim(isPremium),
         };
         var refresh = WhileOpen(RefreshWidgets);
-        Scene.ShowPopup(MultipleRewardPopupHandler.Name, contents, _ =>
+        MultipleRewardPopupHandler.Show(contents, () =>
         {
             if (isPaid)
             {
@@ -110,7 +113,7 @@ public sealed partial class SeasonPassPopupHandler : Popup
     void CelebratePremium()
     {
         var premium = new SeasonPassUnlockPopupHandler.Param { isPremiumUnlock = true };
-        Scene.ShowPopup(SeasonPassUnlockPopupHandler.Name, premium, WhileOpen<object?>(_ =>
+        SeasonPassUnlockPopupHandler.Show(premium, WhileOpen(() =>
         {
             RefreshBuyButton();
             RefreshWidgets();

@@ -16,6 +16,8 @@ public sealed class ChristmasPassUnlockPopupHandler() : ChristmasPassNotice(
         Close,
     }
 
+    public static void Show(Action<Result?>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         base.OnEnterPopup(param);

@@ -22,6 +22,9 @@ public sealed class SeasonPassUnlockPopupHandler : Popup
 
     public override PopupKind Kind => PopupKind.Clear;
 
+    public static void Show(Param? param = null, Action? onClose = null, PopupOpening? via = null) =>
+        Open(Name, param ?? new(), onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(param is Param, $"{Name} needs its parameter.");

@@ -16,5 +16,5 @@ public sealed class MetaRewardWidget : RowWidget
         MetaReward.Instance is { HadSeenPopup: true, ProgressToday: < MetaReward.MaxProgress - 1 } offer && offer.IsAvailable();
 
     protected override void OnClick() =>
-        Scene.ShowPopup(MetaRewardPopupHandler.Name, "ShopCoinButton", _ => Receiver?.OnClick(null, true, null));
+        MetaRewardPopupHandler.Show("ShopCoinButton", _ => Receiver?.OnClick(null, true, null));
 }

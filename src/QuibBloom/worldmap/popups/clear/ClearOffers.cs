@@ -3,37 +3,34 @@ namespace QuibBloom;
 /// <summary>The one offer that may follow a won level: the first that is due, in a fixed order.</summary>
 public static class ClearOffers
 {
-    const string EpisodePopup = EpisodeClearBundlePopupHandler.Name;
     const int FirstBeginnerLevel = 15;
 
     static readonly TimeSpan SaleTime = TimeSpan.FromHours(3);
+    static readonly Action EpisodeOffer = () => EpisodeClearBundlePopupHandler.Show(new() { enablePangEffect = true });
 
     public static void Open(Data.Level level)
     {
-        if (Choose(level) is var (popup, param))
+        if (DueOffers(level).FirstOrDefault() is { } show)
         {
-            StartSaleFor(popup, level);
-            Scene.ShowPopup(popup, param);
+            StartSaleFor(show, level);
+            show();
         }
     }
 
     /// <summary>For a player who leaves before the offer. The others come again; a sale has only this moment.</summary>
-    public static void Skip(Data.Level level) => StartSaleFor(Choose(level)?.Popup, level);
+    public static void Skip(Data.Level level) => StartSaleFor(DueOffers(level).FirstOrDefault(), level);
 
-    static (string Popup, object? Param)? Choose(Data.Level level) =>
-        DueOffers(level).Cast<(string, object?)?>().FirstOrDefault();
-
-    static IEnumerable<(string Popup, object? Param)> DueOffers(Data.Level level)
+    static IEnumerable<Action> DueOffers(Data.Level level)
     {
         if (!DailySpin.ShownUnlockPopup && DailySpin.IsAvailable())
         {
-            yield return (SpinOpenedPopupHandler.Name, null);
+            yield return () => SpinOpenedPopupHandler.Show();
         }
 
         if (EpisodeClearBundle.IsAvailable(level.levelNumber) && LevelTool.IsLastLevelInPack(level)
             && !EpisodeClearBundle.IsOnSale())
         {
-            yield return (EpisodePopup, new EpisodeClearBundlePopupHandler.Param { enablePangEffect = true });
+            yield return EpisodeOffer;
         }
 
         if (level.levelNumber + 1 >= FirstBeginnerLevel && BeginnerBundle.Instance.IsAvailable()
@@ -54,20 +51,20 @@ public static class ClearOffers
 
         if (BlackFridayBundle.Instance.IsAvailable() && !BlackFridayBundle.Instance.HadSeenPopup)
         {
-            yield return (BlackFridayBundlePopupHandler.Name, null);
+            yield return () => BlackFridayBundlePopupHandler.Show();
         }
 
         if (ChristmasBundle.IsAvailable() && !ChristmasBundle.HasShownPopup)
         {
-            yield return (ChristmasBundlePopupHandler.Name, null);
+            yield return () => ChristmasBundlePopupHandler.Show();
         }
     }
 
-    static (string, object?) Bundle(string shopItemId) => (BundlePopupHandler.Name, BundlePopupInfoList.Instance[shopItemId]);
+    static Action Bundle(string shopItemId) => () => BundlePopupHandler.Show(BundlePopupInfoList.Instance[shopItemId]);
 
-    static void StartSaleFor(string? popup, Data.Level level)
+    static void StartSaleFor(Action? offer, Data.Level level)
     {
-        if (popup == EpisodePopup)
+        if (offer == EpisodeOffer)
         {
             EpisodeClearBundle.CurrentEpisodeIndex = LevelTool.GetPack(level).index;
             EpisodeClearBundle.LastSetBuyableDate = DeviceTimeController.Instance.Now + SaleTime;

@@ -50,13 +50,12 @@ public sealed class ClearPopupHandler : Popup
         }
     }
 
+    public static void Show(Param param, Action<ClearType?>? onClose = null, PopupOpening? via = null) =>
+        Open(Name, param, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
-        if (param as object[] is not [Data.Level level, ScoreInfo scoreInfo, bool])
-        {
-            throw new ArgumentException("A level, its score and the first-clear flag are needed.", nameof(param));
-        }
-
+        var (level, scoreInfo, _) = (Param)param;
         HoldButtons();
         CrossPromotionManagerV2.Instance?.Show(Name, level.levelNumber % 2 == 0 ? CP_Mode.MAIN : CP_Mode.LINEUP);
         var isEventLevel = LevelTool.IsEventLevel(level);
@@ -150,4 +149,6 @@ public sealed class ClearPopupHandler : Popup
             ClearOffers.Open(level);
         }
     }
+
+    public sealed record Param(Data.Level Level, ScoreInfo ScoreInfo, bool IsFirstClear);
 }

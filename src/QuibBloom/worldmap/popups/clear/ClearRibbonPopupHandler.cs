@@ -56,6 +56,9 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
     readonly Emitter glitter = new(Glitter);
     readonly Emitter flash = new(Flash);
 
+    public static void Show(Data.Level level, Action? onClose = null, PopupOpening? via = null) =>
+        Open(Name, level, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         var level = (Data.Level)param;

@@ -43,6 +43,9 @@ public sealed partial class ContinuePopupHandler : Popup
 
     static string Today => DeviceTimeController.Instance.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
+    public static void Show(Param param, Action<RESULT?>? onClose = null, PopupOpening? via = null) =>
+        Open(Name, param, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         enterParam = (Param)param;

@@ -25,6 +25,9 @@ public sealed class FailPopupHandler : Popup
         GUIDE_FREEBOOSTER,
     }
 
+    public static void Show(Data.Level level, Action<Result?>? onClose = null, PopupOpening? via = null) =>
+        Open(Name, level, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         var level = (Data.Level)param;

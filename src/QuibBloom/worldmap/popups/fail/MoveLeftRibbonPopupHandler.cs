@@ -14,6 +14,8 @@ public sealed class MoveLeftRibbonPopupHandler() : RibbonAnimation($"{Lettering.
 
     public override PopupKind Kind => PopupKind.PassThrough;
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         ZNSoundHelper.Play("play_10move");

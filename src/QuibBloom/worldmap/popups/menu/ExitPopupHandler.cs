@@ -19,6 +19,8 @@ public sealed class ExitPopupHandler : Popup
         QUIT,
     }
 
+    public static void Show(Action<EXIT_RESULT?>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         var isEventLevel = LevelTool.IsEventLevel(DataContainer<Data.Root>.Data.currentLevel);

@@ -25,6 +25,9 @@ public sealed class MenuPopupHandler : Popup
 
     bool IsOnMap => sceneName == WorldSceneHandler.SceneName;
 
+    public static void Show(string sceneName, Action? onClose = null, PopupOpening? via = null) =>
+        Open(Name, sceneName, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         sceneName = param as string ?? "";
@@ -65,7 +68,7 @@ public sealed class MenuPopupHandler : Popup
     {
         if (GameService.IsOffered)
         {
-            Scene.ShowPopup(GooglePlayPopupHandler.Name);
+            GooglePlayPopupHandler.Show();
         }
     }
 

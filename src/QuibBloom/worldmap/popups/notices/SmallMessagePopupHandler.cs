@@ -30,6 +30,8 @@ public sealed class SmallMessagePopupHandler : Popup
 
     public override PopupKind Kind => PopupKind.Clear;
 
+    public static void Show(Param words, Action? onClose = null, PopupOpening? via = null) => Open(Name, words, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         if (param is not Param said)

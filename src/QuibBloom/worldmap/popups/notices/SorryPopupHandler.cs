@@ -63,6 +63,8 @@ public sealed class SorryPopupHandler : Popup
         }
     }
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         (ok.Interactable, ok.Color) = (true, ButtonColor.Orange);

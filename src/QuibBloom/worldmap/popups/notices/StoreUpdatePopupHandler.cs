@@ -9,6 +9,8 @@ public sealed class StoreUpdatePopupHandler : Popup
 
     readonly Label description = new("", Lettering.Body) { Y = -0.72f, MaxWidth = 7.3f, MaxHeight = 2.5f, Wraps = true };
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     /// <param name="param">A text to go on with, directly after the last line.</param>
     public override void OnEnterPopup(object param) => UpdateDescription(param as string);
 

@@ -24,6 +24,8 @@ public sealed class FeedBackPopupHandler : Popup
     /// <summary>Whether both forms lead somewhere on this device. Otherwise the player is not asked.</summary>
     public static bool IsAvailable => Brimwell.HasStorePage && Help.IsAvailable;
 
+    public static void Show(Action<bool>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         (rateForm.Active, feedBackForm.Active) = (HavingFunPopupHandler.IsRate, !HavingFunPopupHandler.IsRate);

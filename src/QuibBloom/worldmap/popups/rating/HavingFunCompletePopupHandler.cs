@@ -6,6 +6,8 @@ public sealed class HavingFunCompletePopupHandler : Popup
 {
     public const string Name = "HavingFunCompletePopup";
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public void OnClickClose() => Close();
 
     public override void OnEscape() => Close();

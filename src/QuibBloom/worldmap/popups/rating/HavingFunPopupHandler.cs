@@ -8,6 +8,8 @@ public sealed class HavingFunPopupHandler : Popup
 
     public static bool IsRate { get; set; }
 
+    public static void Show(Action<string?>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public void OnClickReview() => Answer(isRate: true);
 
     public void OnClickMail() => Answer(isRate: false);

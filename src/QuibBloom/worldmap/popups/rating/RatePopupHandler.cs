@@ -12,6 +12,8 @@ public sealed class RatePopupHandler : Popup
 
     readonly Sprite[] stars = [.. Enumerable.Range(-StarCount / 2, StarCount).Select(Star)];
 
+    public static void Show(Action<bool>? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         foreach (var (index, star) in stars.Index())

@@ -28,6 +28,9 @@ public sealed partial class ReadyPopupHandler : Popup
         GUIDE_FREEBOOSTER,
     }
 
+    public static void Show(Data.Level level, Action<Result?>? onClose = null, PopupOpening? via = null) =>
+        Open(Name, level, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         var level = (Data.Level)param;
@@ -111,7 +114,7 @@ public sealed partial class ReadyPopupHandler : Popup
 
         HardLevel.SetOpened(level.levelNumber);
         HardLevel.LastOpenDate = DeviceTimeController.Instance.Now;
-        Scene.ShowPopup(BundlePopupHandler.Name, BundlePopupInfoList.Instance["hardlevel"]);
+        BundlePopupHandler.Show(BundlePopupInfoList.Instance["hardlevel"]);
         EnableButtons(true);
     }
 

@@ -6,6 +6,8 @@ public sealed class ReadyRibbonPopupHandler() : RibbonAnimation("Ready!")
 {
     public const string Name = "ReadyRibbonPopup";
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         ZNSoundHelper.Play("play_ready");

@@ -8,6 +8,8 @@ public sealed class FacebookLikePopupHandler : Popup
 
     const int RewardCoins = 40;
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
     }

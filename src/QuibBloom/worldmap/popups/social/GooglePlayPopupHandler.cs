@@ -12,6 +12,8 @@ public sealed class GooglePlayPopupHandler : Popup
     readonly TextButton signOut = new("Sign out", ButtonColor.Pink, 4.6f) { Icon = "icon-leave", Y = -2.35f };
     readonly Label status = new("", Lettering.Body) { Y = 2.1f, MaxWidth = 7.3f };
 
+    public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
+
     public override void OnEnterPopup(object param) => SetBtn();
 
     public void SetBtn()
