@@ -19,7 +19,7 @@ sealed class Books
     public int CoinsDelivered { get; set; }
     public bool HasChristmasPass { get; set; }
     public DateTime NextLife { get; set; }
-    public DateTime InfiniteFrom { get; set; }
+    public DateTime InfiniteSeen { get; set; }
     public DateTime InfiniteUntil { get; set; }
     public Dictionary<DateOnly, int> CoinVideos { get; set; } = [];
     public HashSet<string> TeamsSettled { get; set; } = [];

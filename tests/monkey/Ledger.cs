@@ -16,12 +16,13 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
     static DateTime Now => Time.Clock.GetUtcNow().UtcDateTime;
 
-    bool IsInfinite => Now >= books.InfiniteFrom && Now < books.InfiniteUntil;
+    bool IsInfinite => Now < books.InfiniteUntil;
 
     DateTime InfiniteEnd => books.InfiniteUntil > Now ? books.InfiniteUntil : Now;
 
     public void Check()
     {
+        SeeInfiniteLives();
         SeeVideo();
         SeeGift();
         SeeCalendarGift();
@@ -81,17 +82,33 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     void AddMinutes(int minutes, string cause)
     {
         var until = InfiniteEnd.AddMinutes(minutes);
-        (books.InfiniteFrom, books.InfiniteUntil, books.Lives) = (WholeSeconds(Now), WholeSeconds(until), MaxLives);
+        books.InfiniteSeen = Now;
+        books.InfiniteUntil = WholeSeconds(until);
+        books.Lives = MaxLives;
         diary.Count($"lives: {cause}", $"    LIVES infinite for {minutes} minutes more: {cause}");
     }
 
     static DateTime WholeSeconds(DateTime time) => time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
 
+    /// <summary>What is left of them outlasts a clock that is turned back.</summary>
+    void SeeInfiniteLives()
+    {
+        if (Now < books.InfiniteSeen)
+        {
+            books.InfiniteUntil = WholeSeconds(Now + (books.InfiniteUntil - books.InfiniteSeen));
+            books.InfiniteSeen = Now;
+        }
+        else if (IsInfinite)
+        {
+            books.InfiniteSeen = Now;
+        }
+    }
+
     void SeeRefillClock()
     {
         if (IsInfinite && books.Lives < MaxLives)
         {
-            // Only a clock turned back into an old window leads here, and no rule says how the refill goes on from there.
+            // Only a clock turned ahead for a while leads here, and no rule says how the refill goes on from there.
             books.NextLife = HeartSystem.ShortestGainDate;
         }
         else if (books.NextLife > Now + LifeTime)

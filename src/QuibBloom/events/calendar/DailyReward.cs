@@ -23,8 +23,13 @@ public static class DailyReward
 
     public static DateTime LastGotDate
     {
-        get => OfferClock.Read(LastGotDateKey).Date;
-        set => OfferClock.Write(LastGotDateKey, value);
+        get
+        {
+            // A clock that goes back over midnight brings tomorrow's date a second time, but not its gift.
+            var date = CommonTool.Str2Date(Preferences.GetString(LastGotDateKey, "")).Date;
+            return date == Today.AddDays(1) ? date : StoredDate.Read(LastGotDateKey).Date;
+        }
+        set => StoredDate.Write(LastGotDateKey, value);
     }
 
     /// <summary>0 after a start or restart, -1 before the first.</summary>
@@ -44,12 +49,12 @@ public static class DailyReward
 
     public static bool IsValid => !IsNotStarted && !HasGotAllReward;
 
-    public static bool HasGotToday => IsValid && LastGotDate == Today;
+    public static bool HasGotToday => IsValid && LastGotDate >= Today;
 
     public static int RewardDayOfToday => IsValid ? LastGotDay + 1 : NoDay;
 
-    /// <summary>The last gift was not yesterday's.</summary>
-    public static bool MissContinue => IsValid && LastGotDay != 0 && LastGotDate != Today.AddDays(-1);
+    /// <summary>The last gift is older than yesterday's.</summary>
+    public static bool MissContinue => IsValid && LastGotDay != 0 && LastGotDate < Today.AddDays(-1);
 
     public static bool IsPopupTiming => !HasGotAllReward && !HasGotToday;
 

@@ -51,8 +51,8 @@ public static class PiggyBank
     /// <summary>When the player first saw it full.</summary>
     public static DateTime FillUpTime
     {
-        get => OfferClock.Read(FillUpTimeKey);
-        set => OfferClock.Write(FillUpTimeKey, value);
+        get => StoredDate.Read(FillUpTimeKey);
+        set => StoredDate.Write(FillUpTimeKey, value);
     }
 
     public static bool IsTutorialTiming => IsAvailable() && !HasSeenTutorial;

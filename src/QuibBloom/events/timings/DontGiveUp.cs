@@ -15,13 +15,13 @@ public sealed class DontGiveUp : Singleton<DontGiveUp>
 
     public DateTime LastPurchaseSuccessDate
     {
-        get => OfferClock.Read(PURCHASE_KEY);
+        get => StoredDate.Read(PURCHASE_KEY);
         set => PreferenceUtil.SetAndSave(PURCHASE_KEY, CommonTool.Date2Str(value));
     }
 
     public DateTime LastCloseDate
     {
-        get => OfferClock.Read(CLOSE_KEY);
+        get => StoredDate.Read(CLOSE_KEY);
         set => PreferenceUtil.SetAndSave(CLOSE_KEY, CommonTool.Date2Str(value));
     }
 

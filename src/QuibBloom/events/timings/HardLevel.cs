@@ -10,8 +10,8 @@ public static class HardLevel
 
     public static DateTime LastOpenDate
     {
-        get => OfferClock.Read(LastOpenDateKey);
-        set => OfferClock.Write(LastOpenDateKey, value);
+        get => StoredDate.Read(LastOpenDateKey);
+        set => StoredDate.Write(LastOpenDateKey, value);
     }
 
     public static bool HasOpened(int levelNumber) => Preferences.GetInt(KeyOf(levelNumber)) == 1;

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>What the offers share: the game's clock, stored dates, and the level from which they begin.</summary>
+/// <summary>What the offers share: the game's clock, waits, and the level from which they begin.</summary>
 static class OfferClock
 {
     const int LastLevelWithoutOffers = 18;
@@ -12,9 +12,5 @@ static class OfferClock
     public static bool HaveOffersBegun => Director.GetNextLevelNum() > LastLevelWithoutOffers;
 
     /// <summary>A date that was never stored is the zero date, so that any wait counts as over.</summary>
-    public static DateTime Read(string key) => CommonTool.Str2Date(Preferences.GetString(key, ""));
-
-    public static void Write(string key, DateTime date) => Preferences.SetString(key, CommonTool.Date2Str(date));
-
     public static bool HavePassed(double minutes, DateTime since) => (Now - since).TotalMinutes >= minutes;
 }

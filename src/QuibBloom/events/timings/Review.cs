@@ -26,8 +26,8 @@ public static class Review
 
     public static DateTime LastShowTime
     {
-        get => OfferClock.Read(LastShowTimeKey);
-        set => OfferClock.Write(LastShowTimeKey, value);
+        get => StoredDate.Read(LastShowTimeKey);
+        set => StoredDate.Write(LastShowTimeKey, value);
     }
 
     public static int ShowCount

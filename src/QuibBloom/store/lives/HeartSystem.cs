@@ -69,26 +69,17 @@ public static class HeartSystem
     /// <summary>When the next life arrives; in the past while the refill clock stands still.</summary>
     public static DateTime ShortestGainDate
     {
-        get
-        {
-            // A device clock that was once ahead must not hold lives back until the real time has caught up with it.
-            var latest = Now.AddMinutes(GainMinutes);
-            if (ReadDate(ShortestGainTimeKey) > latest)
-            {
-                WriteDate(ShortestGainTimeKey, latest);
-            }
-
-            return ReadDate(ShortestGainTimeKey);
-        }
-        set => WriteDate(ShortestGainTimeKey, value);
+        get => StoredDate.Read(ShortestGainTimeKey, TimeSpan.FromMinutes(GainMinutes));
+        set => StoredDate.Write(ShortestGainTimeKey, value);
     }
 
+    /// <summary>Follows the clock while the window runs.</summary>
     public static DateTime InfiniteStartTime
     {
-        get => ReadDate(InfiniteStartTimeKey);
+        get => StoredDate.Read(InfiniteStartTimeKey);
         set
         {
-            WriteDate(InfiniteStartTimeKey, value);
+            StoredDate.Write(InfiniteStartTimeKey, value);
             Preferences.Save();
         }
     }
@@ -96,19 +87,19 @@ public static class HeartSystem
     /// <summary>Now, when no window runs. Moving it on by a minute or more also fills the lives.</summary>
     public static DateTime InfiniteEndTime
     {
-        get => ReadDate(InfiniteTimeKey) is var end && end > Now ? end : Now;
+        get => Now + GetRemainInfiniteTime;
         set => EndWindowAt(value, value - InfiniteEndTime);
     }
 
-    /// <summary>Setting the clock back to before the window's start does not stretch the window; it turns it off.</summary>
-    public static bool IsInfiniteOn => Now >= InfiniteStartTime && GetRemainInfiniteTime > TimeSpan.Zero;
+    public static bool IsInfiniteOn => GetRemainInfiniteTime > TimeSpan.Zero;
 
     public static bool HeartTimerOn => ShortestGainDate > Now;
 
     /// <summary>Negative while the refill clock stands still.</summary>
     public static TimeSpan GetRemainGainTime => ShortestGainDate - Now;
 
-    public static TimeSpan GetRemainInfiniteTime => new(Math.Max((ReadDate(InfiniteTimeKey) - Now).Ticks, 0));
+    public static TimeSpan GetRemainInfiniteTime =>
+        new(Math.Max((StoredDate.ReadEnd(InfiniteTimeKey, InfiniteStartTimeKey) - Now).Ticks, 0));
 
     static DateTime Now => DeviceTimeController.Instance.Now;
 
@@ -134,7 +125,7 @@ public static class HeartSystem
 
     static void EndWindowAt(DateTime end, TimeSpan extension)
     {
-        WriteDate(InfiniteTimeKey, end);
+        StoredDate.Write(InfiniteTimeKey, end);
         if (extension.TotalMinutes >= 1)
         {
             // The start comes first, so that those who hear of the refill already see the window.
@@ -171,8 +162,4 @@ public static class HeartSystem
             CurrentCount += lives;
         }
     }
-
-    static DateTime ReadDate(string key) => CommonTool.Str2Date(Preferences.GetString(key, ""));
-
-    static void WriteDate(string key, DateTime date) => Preferences.SetString(key, CommonTool.Date2Str(date));
 }

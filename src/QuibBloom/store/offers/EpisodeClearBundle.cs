@@ -9,6 +9,8 @@ public static class EpisodeClearBundle
 
     const int LastLevelWithoutSale = 18;
 
+    public static readonly TimeSpan SaleTime = TimeSpan.FromHours(3);
+
     /// <summary>The episode whose end began the latest sale; -1 before the first.</summary>
     public static int CurrentEpisodeIndex
     {
@@ -19,8 +21,8 @@ public static class EpisodeClearBundle
     /// <summary>When the sale ends.</summary>
     public static DateTime LastSetBuyableDate
     {
-        get => OfferClock.Read(LastSetBuyableDateKey);
-        set => OfferClock.Write(LastSetBuyableDateKey, value);
+        get => StoredDate.Read(LastSetBuyableDateKey, SaleTime);
+        set => StoredDate.Write(LastSetBuyableDateKey, value);
     }
 
     public static bool IsAvailable(int levelNumber) => levelNumber > LastLevelWithoutSale;

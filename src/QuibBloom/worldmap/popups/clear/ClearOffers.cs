@@ -5,7 +5,6 @@ public static class ClearOffers
 {
     const int FirstBeginnerLevel = 15;
 
-    static readonly TimeSpan SaleTime = TimeSpan.FromHours(3);
     static readonly Action EpisodeOffer = () => EpisodeClearBundlePopupHandler.Show(new() { enablePangEffect = true });
 
     public static void Open(Data.Level level)
@@ -67,7 +66,7 @@ public static class ClearOffers
         if (offer == EpisodeOffer)
         {
             EpisodeClearBundle.CurrentEpisodeIndex = LevelTool.GetPack(level).index;
-            EpisodeClearBundle.LastSetBuyableDate = DeviceTimeController.Instance.Now + SaleTime;
+            EpisodeClearBundle.LastSetBuyableDate = DeviceTimeController.Instance.Now + EpisodeClearBundle.SaleTime;
         }
     }
 }

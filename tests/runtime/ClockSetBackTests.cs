@@ -1,0 +1,66 @@
+namespace Tests;
+
+public class ClockSetBackTests
+{
+    static readonly DateTimeOffset HalfPastMidnight = new(2026, 3, 4, 0, 30, 0, TimeSpan.Zero);
+
+    static double InfiniteMinutes => HeartSystem.GetRemainInfiniteTime.TotalMinutes;
+
+    [Fact]
+    public void EachPaidMinuteOfInfiniteLivesRunsOnce() => Fresh.Run(host =>
+    {
+        var now = host.Clock.Now;
+        HeartSystem.Init(null);
+        host.Clock.Now = now.AddYears(5);
+        HeartSystem.AddInfiniteMinutes(15);
+        host.Clock.Now = now;
+        HeartSystem.AddInfiniteMinutes(15);
+        Assert.Equal(30, InfiniteMinutes, 0.1);
+
+        HeartSystemTests.Pass(host, 10);
+        host.Clock.Advance(TimeSpan.FromHours(-1));
+        Assert.Equal((20, true), (Math.Round(InfiniteMinutes), HeartSystem.IsInfiniteOn));
+        HeartSystemTests.Pass(host, 19);
+        host.Run(60);
+        host.Clock.Advance(TimeSpan.FromHours(-1));
+        Assert.Equal(0, InfiniteMinutes, 0.1);
+
+        HeartSystem.AddInfiniteMinutes(60);
+        host.Clock.Advance(TimeSpan.FromDays(400));
+        host.Run(1.1);
+        Assert.False(HeartSystem.IsInfiniteOn);
+        host.Clock.Advance(TimeSpan.FromDays(-400));
+        Assert.Equal(60, InfiniteMinutes, 0.1);
+    });
+
+    [Fact]
+    public void TheCalendarNeitherMissesADayNorPaysADateTwice() => Fresh.Run(host =>
+    {
+        host.Clock.Now = HalfPastMidnight;
+        Days.TookGift(3, daysAgo: 0);
+        host.Clock.Now = HalfPastMidnight.AddHours(-2);
+        Assert.Equal((false, false), (DailyReward.MissContinue, DailyReward.IsPopupTiming));
+        host.Clock.Now = HalfPastMidnight;
+        Assert.False(DailyReward.IsPopupTiming);
+        host.Clock.Now = HalfPastMidnight.AddDays(1);
+        Assert.Equal((false, true), (DailyReward.MissContinue, DailyReward.IsPopupTiming));
+
+        host.Clock.Now = HalfPastMidnight.AddYears(1);
+        Days.TookGift(DailyReward.MaxDay, daysAgo: 0);
+        host.Clock.Now = HalfPastMidnight;
+        Assert.False(DailyReward.IsExpired);
+        host.Clock.Now = HalfPastMidnight.AddDays(1);
+        Assert.True(DailyReward.IsExpired);
+    });
+
+    [Fact]
+    public void WaitsAndSalesLastNoLongerThanTheyWould() => Fresh.Run(host =>
+    {
+        var now = DeviceTimeController.Instance.Now;
+        HardLevel.LastOpenDate = now.AddDays(3);
+        EpisodeClearBundle.LastSetBuyableDate = now.AddYears(3);
+        Assert.Equal((false, 3), (HardLevel.IsAvailable(36), Math.Round(EpisodeClearBundle.GetRemainTime().TotalHours)));
+        host.Clock.Advance(TimeSpan.FromHours(3));
+        Assert.Equal((true, false), (HardLevel.IsAvailable(36), EpisodeClearBundle.IsOnSale()));
+    });
+}
