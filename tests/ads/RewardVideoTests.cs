@@ -1,4 +1,5 @@
 using System.Globalization;
+using Zintra.Promotion;
 
 namespace Tests;
 

@@ -1,3 +1,5 @@
+using Zintra.Promotion;
+
 namespace Tests;
 
 /// <summary>A source that ends each video after a second with the given result, and then reports once too often.</summary>

@@ -1,3 +1,4 @@
+using Zintra.Promotion;
 using static QuibBloom.ContinuePopupHandler;
 using static Tests.Playing;
 

@@ -1,3 +1,4 @@
+using Zintra.Promotion;
 using RESULT = QuibBloom.ItemStorePopupHandler.RESULT;
 
 namespace Tests;

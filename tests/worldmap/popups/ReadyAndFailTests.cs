@@ -1,3 +1,5 @@
+using Zintra.Promotion;
+
 namespace Tests;
 
 public class ReadyAndFailTests

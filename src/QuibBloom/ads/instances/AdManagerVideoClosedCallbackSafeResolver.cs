@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace Zintra.Promotion;
 
 /// <summary>Ends a video whose network has not reported the close soon after the game came back from the background.</summary>
 public sealed class AdManagerVideoClosedCallbackSafeResolver

@@ -1,6 +1,6 @@
 using Zintra.Promotion;
 
-namespace QuibBloom;
+namespace Zintra.Promotion;
 
 /// <summary>A strip at the screen's edge, of whichever network has registered a factory.</summary>
 public abstract class Banner

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace Zintra.Promotion;
 
 /// <summary>A full-screen advert between two screens, of whichever network has registered a factory.</summary>
 public abstract class Interstitial

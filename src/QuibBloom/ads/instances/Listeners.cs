@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace Zintra.Promotion;
 
 /// <summary>Through these an adapter reports to whoever asked it to load or show. It calls the callbacks that are set.</summary>
 public abstract class AdListener

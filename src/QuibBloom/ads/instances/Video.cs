@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace Zintra.Promotion;
 
 /// <summary>A source of rewarded videos, of whichever network has registered a factory.</summary>
 public abstract class Video

@@ -1,3 +1,5 @@
+using Zintra.Promotion;
+
 namespace QuibBloom;
 
 public sealed partial class AdManager : IOnGUIListener

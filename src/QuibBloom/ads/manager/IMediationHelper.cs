@@ -1,12 +1,4 @@
-using Zintra.Promotion;
-
-namespace QuibBloom;
-
-public enum MediationInitTiming
-{
-    WithAdManager,
-    NextFrame,
-}
+namespace Zintra.Promotion;
 
 /// <summary>What the ad manager needs of an ad network beside its single adverts.</summary>
 public interface IMediationHelper

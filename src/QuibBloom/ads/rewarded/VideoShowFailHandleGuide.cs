@@ -1,3 +1,5 @@
+using Zintra.Promotion;
+
 namespace QuibBloom;
 
 /// <summary>Counts failed videos by zone, and says when repeated failures are made up for: once a day at most.</summary>

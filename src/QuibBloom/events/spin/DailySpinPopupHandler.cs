@@ -1,3 +1,5 @@
+using Zintra.Promotion;
+
 namespace QuibBloom;
 
 /// <summary>The day's free spin, then the offer of one more for a video. A slot is paid the moment the wheel rests.</summary>

@@ -1,4 +1,4 @@
-namespace QuibBloom;
+namespace QorvModule.ZNConsent;
 
 /// <summary>Shows the deletion dialogs in each of their languages.</summary>
 [Template(Name)]

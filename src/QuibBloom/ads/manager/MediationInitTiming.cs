@@ -1,0 +1,7 @@
+namespace QuibBloom;
+
+public enum MediationInitTiming
+{
+    WithAdManager,
+    NextFrame,
+}
