@@ -5,6 +5,16 @@ namespace Tests;
 
 public class AdConfigurationTests
 {
+    [Theory]
+    [InlineData("Linux")]
+    [InlineData("Windows")]
+    [InlineData("OSX")]
+    public void TheStoreOfEverySystemHasItsAdUnits(string system) => Fresh.Run(_ =>
+    {
+        ApplicationUtil.Runtime = Enum.Parse<ApplicationUtil.RuntimeSystem>(system);
+        Assert.Equal("success", Configuration.GetConfig()!.Validate());
+    });
+
     [Fact]
     public void AnUnreadableCopyOfTheZonesGivesWayToTheShippedOnes() => Fresh.Run(host =>
     {
