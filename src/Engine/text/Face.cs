@@ -12,17 +12,23 @@ sealed class Face
 
     readonly HarfBuzzSharp.Buffer buffer = new();
     readonly Font shaper;
+
+    // The shaper reads it for as long as it lives.
+    readonly SKData content;
     readonly SKFont outlines;
     readonly float unitsPerEm;
 
     public Face(string file)
     {
-        using var blob = Blob.FromFile(file);
+        // Not by its path, which on Windows would have to be spelt in the system's own code page.
+        using var stream = File.OpenRead(file);
+        content = SKData.Create(stream);
+        using var blob = new Blob(content.Data, (int)content.Size, MemoryMode.ReadOnly);
         using var face = new HarfBuzzSharp.Face(blob, 0);
         unitsPerEm = face.UnitsPerEm;
         shaper = new Font(face);
         shaper.SetFunctionsOpenType();
-        outlines = new SKFont(SKTypeface.FromFile(file), PathSize) { Hinting = SKFontHinting.None };
+        outlines = new SKFont(SKTypeface.FromData(content), PathSize) { Hinting = SKFontHinting.None };
     }
 
     /// <summary>Throws unless every table that the file lists lies within it.</summary>
