@@ -34,7 +34,7 @@ public static class EngineLog
     public static void Write(LogKind kind, string text, string stackTrace = "")
     {
         var line = kind == LogKind.Log ? text : $"[{kind}] {text}";
-        Output?.WriteLine(stackTrace.Length == 0 ? line : $"{line}\n{stackTrace}");
+        Print(stackTrace.Length == 0 ? line : $"{line}\n{stackTrace}");
         try
         {
             LineWritten?.Invoke(text, stackTrace, kind);
@@ -42,7 +42,7 @@ public static class EngineLog
         catch (Exception error)
         {
             // Not through Write: the same listener would throw again.
-            Output?.WriteLine($"[{LogKind.Exception}] A log listener failed: {error}");
+            Print($"[{LogKind.Exception}] A log listener failed: {error}");
         }
     }
 
@@ -75,6 +75,18 @@ public static class EngineLog
             {
                 Exception(error);
             }
+        }
+    }
+
+    static void Print(string text)
+    {
+        try
+        {
+            Output?.WriteLine(text);
+        }
+        catch (IOException)
+        {
+            // The terminal was closed or the disk is full. The game goes on, and there is nowhere left to say so.
         }
     }
 }
