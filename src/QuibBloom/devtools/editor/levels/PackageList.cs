@@ -7,7 +7,7 @@ namespace QuibBloom;
 /// <summary>Adds episodes to "packages.txt", and leaves its other rows as they are.</summary>
 static class PackageList
 {
-    static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
+    static readonly JsonSerializerOptions Indented = new() { WriteIndented = true, NewLine = "\n" };
 
     /// <summary>Gives the name of the episode's folder, which exists afterwards.</summary>
     /// <exception cref="LevelDataException">The list has that episode already.</exception>
@@ -34,7 +34,7 @@ static class PackageList
             [nameof(entry.index)] = 0,
         });
         Directory.CreateDirectory(sources.EpisodeFolder(entry).Path);
-        LevelText.WriteAll([(sources.PackageList, Encoding.UTF8.GetBytes(rows.ToJsonString(Indented) + Environment.NewLine))]);
+        LevelText.WriteAll([(sources.PackageList, Encoding.UTF8.GetBytes(rows.ToJsonString(Indented) + '\n'))]);
         return entry.FolderName;
     }
 }

@@ -14,7 +14,7 @@ static class JsonSettings
     public static readonly JsonSerializerOptions Compact = CreateCompact();
 
     public static JsonSerializerOptions Indented =>
-        field ??= new(Compact) { WriteIndented = true, IndentCharacter = '\t', IndentSize = 1 };
+        field ??= new(Compact) { WriteIndented = true, IndentCharacter = '\t', IndentSize = 1, NewLine = "\n" };
 
     static JsonSerializerOptions CreateCompact()
     {
