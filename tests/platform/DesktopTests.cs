@@ -81,13 +81,17 @@ public class DesktopTests
     });
 
     [Fact]
-    public void AReminderThatWindowsCannotShowIsRefused() => Fresh.Run(_ =>
+    public void AHelperProgramIsNeverTakenFromTheWorkingDirectory()
     {
-        ApplicationUtil.Runtime = ApplicationUtil.RuntimeSystem.Windows;
+        const string program = "notify-send";
+        using var here = new TempFolder();
+        File.WriteAllText(here.File(program), "");
+        var relative = Path.GetRelativePath(Environment.CurrentDirectory, here.Path);
 
-        Assert.False(DesktopNotifications.Instance.registNotification("a", "b", "03/11/2027 12:00:00", true, 0, false, "", ""));
-        Assert.Empty(DesktopNotifications.Instance.Pending);
-    });
+        Assert.True(File.Exists(Path.Combine(relative, program)));
+        Assert.Null(DesktopShell.Find(program, string.Join(Path.PathSeparator, "", ".", relative)));
+        Assert.Equal(here.File(program), DesktopShell.Find(program, string.Join(Path.PathSeparator, relative, here.Path)));
+    }
 
     static List<string> WatchLinuxDesktop()
     {

@@ -28,11 +28,6 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
         string message, string title, string date, bool isSoundEnabled, int index, bool bigText, string? pictureName,
         string? background)
     {
-        if (!DesktopShell.CanNotify)
-        {
-            return false;
-        }
-
         unregistNotification(index);
         var time = SafeConvertUtil.StringToDateTime(date, ILocalNotificationPlugin.DateFormat);
         reminders.Add(new Reminder(index, title, message, time, isSoundEnabled));

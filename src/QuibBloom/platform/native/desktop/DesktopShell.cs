@@ -13,9 +13,6 @@ public static class DesktopShell
     /// <summary>The program and its arguments. In a headless run this is all that happens.</summary>
     public static event Action<string, string[]>? Starting;
 
-    /// <summary>Not on Windows, whose service takes notifications from installed packages only.</summary>
-    public static bool CanNotify => !ApplicationUtil.IsRuntimeWindows;
-
     public static bool IsWebLink(string? url, [NotNullWhen(true)] out Uri? link) =>
         Uri.TryCreate(url, UriKind.Absolute, out link) && link.Scheme is "http" or "https";
 
@@ -47,7 +44,20 @@ public static class DesktopShell
             const string script = "on run argv\ndisplay notification (item 2 of argv) with title (item 1 of argv)\nend run";
             Start("osascript", "-e", script, "--", title, message);
         }
+        else if (OperatingSystem.IsWindows() && !Application.IsHeadless)
+        {
+            TrayNotice.Show(title, message, withSound);
+        }
     }
+
+    /// <summary>
+    /// The program's full path, or null. Left to itself, .NET looks in the working directory first, and a file of that name
+    /// may have been downloaded there.
+    /// </summary>
+    internal static string? Find(string program, string searchPath) => searchPath.Split(Path.PathSeparator)
+        .Where(Path.IsPathFullyQualified)
+        .Select(folder => Path.Combine(folder, program))
+        .FirstOrDefault(File.Exists);
 
     static void Start(string program, params string[] arguments)
     {
@@ -57,9 +67,12 @@ public static class DesktopShell
             return;
         }
 
+        // Windows has its own programs in one folder, which need not come first in the path.
+        var searchPath = OperatingSystem.IsWindows() ? Environment.SystemDirectory : Environment.GetEnvironmentVariable("PATH");
         try
         {
-            Process.Start(program, arguments).Dispose();
+            var file = Find(program, searchPath ?? "") ?? throw new Win32Exception("it is not installed");
+            Process.Start(file, arguments).Dispose();
         }
         catch (Win32Exception error)
         {
