@@ -27,7 +27,7 @@ public sealed partial class HeadlessHost : IDisposable
         Application.DataPath = dataFolder ?? Path.Combine(Path.GetTempPath(), $"headless-{Guid.NewGuid():N}");
         EngineLog.Output = null;
         EngineLog.LineWritten += Record;
-        Preferences.Open(dataFolder == null ? null : Path.Combine(dataFolder, Lifecycle.PreferenceFile));
+        Preferences.Open(dataFolder == null ? null : Path.Combine(dataFolder, Preferences.FileName));
     }
 
     /// <summary>Starts at noon on a Wednesday with no holiday near.</summary>

@@ -3,8 +3,6 @@ namespace Engine;
 /// <summary>The order of a run, which is the same in a window and without one.</summary>
 static class Lifecycle
 {
-    public const string PreferenceFile = "preferences.db";
-
     public static void Describe(Game game)
     {
         Application.ProductName = game.ProductName;

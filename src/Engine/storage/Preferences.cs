@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>The values kept on this device. Until <see cref="Open"/> they live in memory only. Safe on any thread.</summary>
 public static class Preferences
 {
+    /// <summary>The name of the save in the data folder.</summary>
+    public const string FileName = "preferences.db";
+
     static volatile PreferenceStore store = new(null);
 
     /// <inheritdoc cref="SaveDamage"/>

@@ -10,7 +10,7 @@ public sealed class DamagedSaveTests : IDisposable
 
     public DamagedSaveTests()
     {
-        file = folder.File(Lifecycle.PreferenceFile);
+        file = folder.File(Preferences.FileName);
         Fresh.Run(host =>
         {
             host.StartAt(28);

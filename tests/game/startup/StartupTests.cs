@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tests;
 
 public class StartupTests
@@ -47,6 +49,29 @@ public class StartupTests
             host.Until(() => Screen.Tappable("TermsAgree") != null);
             Assert.False(LevelTool.AllLevels[0].record.isClear);
         }, folder.Path);
+    }
+
+    [Fact]
+    public void ADeletedAccountIsNamedInNoFile()
+    {
+        const string id = "id of the player";
+        using var folder = new TempFolder();
+        Fresh.Run(_ =>
+        {
+            Preferences.SetString("Name", id);
+            Preferences.SetInt("ACCOUNT_DELETED", 1);
+        }, folder.Path);
+        string[] traces = ["preferences.db.damaged", "preferences.db.damaged-2", "analyticsvarrowsender.db",
+            "analyticsvarrowsender.db-wal", "analyticsvarrowsender.db.damaged"];
+        Assert.All(traces, name => File.WriteAllText(folder.File(name), id));
+        Assert.Contains(folder.File("preferences.db"), FilesWith(id));
+
+        Fresh.Run(host => BareGame.Start(host), folder.Path);
+
+        Assert.Empty(FilesWith(id));
+
+        IEnumerable<string> FilesWith(string text) =>
+            Directory.GetFiles(folder.Path).Where(file => File.ReadAllBytes(file).AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) >= 0);
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public class ItemStoreTests
 
             bool IsWalletOnDisk()
             {
-                using var disk = new PreferenceStore(Path.Combine(path, Lifecycle.PreferenceFile));
+                using var disk = new PreferenceStore(Path.Combine(path, Preferences.FileName));
                 return Equals(disk.Get("wallet_inventory"), Preferences.GetString("wallet_inventory"));
             }
         }, path);

@@ -17,6 +17,8 @@ public static partial class AurikHelper
         {
             Preferences.DeleteAll();
             Preferences.Save();
+            DeleteFiles(Preferences.FileName + DamagedFile.Suffix);
+            DeleteFiles(AnalyticsVarrowSender.FileName);
         }
     }
 
@@ -30,6 +32,22 @@ public static partial class AurikHelper
         }
 
         return result;
+    }
+
+    // Those whose names begin so, since each may have journals and damaged copies beside it.
+    static void DeleteFiles(string name)
+    {
+        try
+        {
+            foreach (var file in new DirectoryInfo(Application.DataPath).EnumerateFiles(name + "*"))
+            {
+                file.Delete();
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Debugger.Warning($"Files of the deleted account are left in the data folder: {error.Message}");
+        }
     }
 
     static async Task<ErrorReason> DeleteUserInternal(LoginBridge? loginBridge)
