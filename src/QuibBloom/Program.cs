@@ -16,27 +16,39 @@ static class Program
 
     static int Play(string[] args)
     {
+        var game = new QuibBloomGame();
         var switches = new StartArguments(args);
         if (switches.WantsHelp)
         {
-            Console.WriteLine(Usage);
-            return 0;
+            return Tell(LogKind.Log, Usage, 0);
         }
 
         if (switches.Problem != null)
         {
-            Console.Error.WriteLine($"{switches.Problem}\n{Usage}");
-            return 2;
+            return Tell(LogKind.Error, $"{switches.Problem}\n{Usage}", 2);
         }
 
         try
         {
-            return new WindowHost(new QuibBloomGame(), args).Run() && !EnvironmentArgumentHelper.HasFailed ? 0 : 1;
+            new WindowHost(game, args).Run();
+            return EnvironmentArgumentHelper.HasFailed ? 1 : 0;
         }
-        catch (NoWindowException error)
+        catch (StartException error)
         {
-            EngineLog.Error(error.Message);
-            return 1;
+            return Tell(LogKind.Error, error.Message, 1);
+        }
+
+        int Tell(LogKind kind, string text, int exitCode)
+        {
+            EngineLog.Write(kind, text);
+
+            // Nobody is there to close the box of an unattended run.
+            if (!EnvironmentArgumentHelper.IsAskedBy(args))
+            {
+                MessageBox.ShowWithoutTerminal(game.ProductName, text);
+            }
+
+            return exitCode;
         }
     }
 }

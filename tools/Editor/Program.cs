@@ -12,9 +12,10 @@ if (switches.WantsHelp || switches.Problem != null)
 
 try
 {
-    return new WindowHost(new LevelEditor(Repository.LevelTexts), arguments).Run() ? 0 : 1;
+    new WindowHost(new LevelEditor(Repository.LevelTexts), arguments).Run();
+    return 0;
 }
-catch (NoWindowException error)
+catch (StartException error)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -101,6 +101,19 @@ public sealed class Art
         return dyed.TryGetValue(rgb, out var copy) ? copy : dyed[rgb] = Dye(rgb);
     }
 
+    /// <summary>The picture in the middle of a square of so many pixels, with a margin that is a share of them.</summary>
+    public SKBitmap Paint(int side, float margin = 0)
+    {
+        var bitmap = new SKBitmap(side, side, SKColorType.Bgra8888, SKAlphaType.Unpremul);
+        using var canvas = new SKCanvas(bitmap);
+        var size = Size * PixelsPerUnit;
+        canvas.Clear();
+        canvas.Translate(side / 2f, side / 2f);
+        canvas.Scale(side * (1 - 2 * margin) / Math.Max(size.X, size.Y));
+        canvas.DrawPicture(Picture, -size.X / 2, -size.Y / 2);
+        return bitmap;
+    }
+
     Art CutMiddle() => new($"{Name}|middle", Size with { X = MiddleWidth }, 0, () =>
     {
         using var recorder = new SKPictureRecorder();

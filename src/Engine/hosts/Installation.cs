@@ -19,7 +19,7 @@ public static class Installation
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException
             or ArgumentException or FormatException)
         {
-            EngineLog.Error($"{Advice(what)} ({error.Message})");
+            EngineLog.Error(error.Message);
             return Advice(what);
         }
     }

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>The system has no screen to give, as in a terminal without a desktop.</summary>
-public sealed class NoWindowException(string? reason) : Exception($"No window can be opened: {reason}.");
+/// <summary>The game cannot start. The message tells the player why.</summary>
+public sealed class StartException(string message) : Exception(message);

@@ -9,6 +9,8 @@ sealed unsafe class Window : IDisposable
 {
     const int StencilBits = 8;
     const int UsualHeight = 960;
+    const int LeastHeight = 480;
+    const int TitleBar = 64;
     const int SpareScreens = 3;
     const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
@@ -23,7 +25,7 @@ sealed unsafe class Window : IDisposable
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            throw new NoWindowException(SDL_GetError());
+            throw NoWindow();
         }
 
         var (width, height) = FirstSize(isWide);
@@ -42,7 +44,7 @@ sealed unsafe class Window : IDisposable
 
         if (handle == null)
         {
-            throw new NoWindowException(SDL_GetError());
+            throw NoWindow();
         }
 
         SDL_SetWindowMinimumSize(handle, 180, 320);
@@ -51,6 +53,10 @@ sealed unsafe class Window : IDisposable
 
     public GRContext? Gpu { get; private set; }
     public SKSurface Surface { get; private set; } = null!;
+
+    /// <summary>The window as Windows knows it; 0 elsewhere.</summary>
+    public nint WindowsHandle => SDL_GetPointerProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
+
     public string Driver => $"{SDL_GetCurrentVideoDriver()}, {(Gpu == null ? "processor" : "OpenGL")}";
 
     public Vector2 ToWorld(float x, float y) => View.ToWorld(new Vector2(x, y) * SDL_GetWindowPixelDensity(handle));
@@ -126,24 +132,11 @@ sealed unsafe class Window : IDisposable
     public void SetIcon(Art art)
     {
         const int side = 128;
-        using var bitmap = new SKBitmap(side, side, SKColorType.Bgra8888, SKAlphaType.Unpremul);
-        using var canvas = new SKCanvas(bitmap);
-        var size = art.Size * Art.PixelsPerUnit;
-        canvas.Clear();
-        canvas.Translate(side / 2f, side / 2f);
-        canvas.Scale(side / Math.Max(size.X, size.Y));
-        canvas.DrawPicture(art.Picture, -size.X / 2, -size.Y / 2);
+        using var bitmap = art.Paint(side);
         var icon =
             SDL_CreateSurfaceFrom(side, side, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, bitmap.GetPixels(), bitmap.RowBytes);
         SDL_SetWindowIcon(handle, icon);
         SDL_DestroySurface(icon);
-    }
-
-    /// <summary>The system's own message box, which needs none of the game's pictures or fonts. Waits for its button.</summary>
-    public void ShowError(string title, string message)
-    {
-        SDL_HideWindow(handle);
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
     }
 
     public SKImage ReadPixels()
@@ -179,13 +172,20 @@ sealed unsafe class Window : IDisposable
     // Slim enough to keep its scale when a footer comes.
     static int UprightWidth(int height) => (int)(height * (1 - View.FooterShare) * 9 / 16) / 2 * 2;
 
+    static StartException NoWindow() => new($"No window can be opened: {SDL_GetError()}.");
+
     // A phone's shape, as high as the desktop allows but no higher than a software driver can fill in time.
     static (int Width, int Height) FirstSize(bool isWide)
     {
+        var display = SDL_GetPrimaryDisplay();
         SDL_Rect room = default;
-        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)
-            ? Math.Clamp(room.h - 64, 480, UsualHeight) / 16 * 16
-            : UsualHeight;
+
+        // More than 1 where a window is measured in pixels and the player has the system draw everything larger.
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        var usual = (int)(UsualHeight * scale);
+        var height = SDL_GetDisplayUsableBounds(display, &room)
+            ? Math.Clamp(room.h - (int)(TitleBar * scale), LeastHeight, usual) / 16 * 16
+            : usual;
         return (isWide ? Math.Min(height * 16 / 9, Math.Max(room.w, height)) / 2 * 2 : UprightWidth(height), height);
     }
 

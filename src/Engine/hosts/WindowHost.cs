@@ -1,12 +1,11 @@
 using System.Diagnostics;
-using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Engine;
 
 /// <summary>Runs a game in a native window. Its switches are those of <see cref="StartArguments"/>.</summary>
-public sealed class WindowHost(Game game, string[] arguments)
+public sealed partial class WindowHost(Game game, string[] arguments)
 {
     const int MostStepsToCatchUp = 5;
 
@@ -14,8 +13,13 @@ public sealed class WindowHost(Game game, string[] arguments)
     const double Tolerance = 0.002;
 
     readonly StartArguments switches = new(arguments);
+    readonly Stopwatch clock = new();
     Window window = null!;
+    Painter painter = null!;
+    WindowKeyboard keyboard = null!;
+    double due;
     bool keepsAwake;
+    bool hasEnded;
     TaskCompletionSource<SKImage>? pictureWanted;
 
     /// <summary>The first picture stands; nothing moves yet.</summary>
@@ -27,15 +31,15 @@ public sealed class WindowHost(Game game, string[] arguments)
     /// <summary>When false, one step and one picture follow another as fast as they can.</summary>
     public bool Paced { get; init; } = true;
 
-    /// <summary>Returns when the window is closed or the game quits; with false when it cannot start.</summary>
-    public bool Run()
+    /// <summary>Returns when the window is closed or the game quits.</summary>
+    /// <exception cref="StartException">Nothing was opened or changed.</exception>
+    public void Run()
     {
         Application.DataPath = ChooseDataFolder();
         using var dataLock = FolderLock.Take(Application.DataPath);
         if (dataLock == null)
         {
-            EngineLog.Error($"{game.ProductName} is already running with the saves in {Application.DataPath}; this copy ends.");
-            return false;
+            throw new StartException($"{game.ProductName} is already running with the saves in {Application.DataPath}.");
         }
 
         if (switches.ConfigFolder != null)
@@ -52,12 +56,11 @@ public sealed class WindowHost(Game game, string[] arguments)
         {
             if (fault.Result is { } advice)
             {
-                window.ShowError(game.ProductName, advice);
-                return false;
+                throw new StartException(advice);
             }
 
             var opening = Task.WhenAll(
-                splash.ContinueWith(_ => Preferences.Open(Path.Combine(Application.DataPath, Lifecycle.PreferenceFile))),
+                splash.ContinueWith(_ => Preferences.Open(Path.Combine(Application.DataPath, Preferences.FileName))),
                 splash.ContinueWith(_ => Templates.RegisterAll(game.GetType().Assembly)));
             using (var picture = splash.Result)
             {
@@ -71,8 +74,6 @@ public sealed class WindowHost(Game game, string[] arguments)
 
             Play(opening);
         }
-
-        return true;
     }
 
     /// <summary>Saves the next frame as a PNG file.</summary>
@@ -101,62 +102,102 @@ public sealed class WindowHost(Game game, string[] arguments)
         SDL_EnableScreenSaver();
         Audio.Open();
         CodeWarmer.Start([typeof(Game).Assembly, .. game.Code]);
-        using var painter = Painter.Shown = new Painter(window.Gpu, mayWait: false);
-        Splash.OrderPictures(game, painter);
-        opening.Wait();
-        using var signals = new StopSignals();
-        Lifecycle.Start(game);
-        Loop(painter);
-        Lifecycle.End();
-        Audio.Close();
+        using (painter = Painter.Shown = new Painter(window.Gpu, mayWait: false))
+        {
+            Splash.OrderPictures(game, painter);
+            opening.Wait();
+            using var signals = new StopSignals();
+            Lifecycle.Start(game);
+            Loop();
+            End();
+        }
     }
 
-    void Loop(Painter painter)
+    void Loop()
     {
-        var clock = Stopwatch.StartNew();
-        var due = 0.0;
-        var keyboard = new WindowKeyboard(window);
-        for (var shown = 0; !Application.IsQuitRequested; shown++)
+        keyboard = new WindowKeyboard(window);
+        using var held = new HeldWindow(ShowHeldFrame);
+        if (OperatingSystem.IsWindows())
+        {
+            LogOff.Watch(window.WindowsHandle, End);
+        }
+
+        clock.Start();
+        while (!Application.IsQuitRequested)
         {
             if (Paced && due - Tolerance > clock.Elapsed.TotalSeconds)
             {
                 SDL_DelayNS((ulong)(Math.Max(0, due - clock.Elapsed.TotalSeconds) * 1e9));
             }
 
-            var start = clock.Elapsed;
             ReadEvents();
-            if (Application.IsPaused)
-            {
-                // Minimised is what a phone calls the background: the game stands still, but what it saved on leaving is written.
-                Application.RaiseIdling();
-                Preferences.EndFrame();
-                due = clock.Elapsed.TotalSeconds + 0.1;
-                continue;
-            }
-
-            var steps = Paced
-                ? Math.Clamp((int)((start.TotalSeconds + Tolerance - due) / Time.UnscaledDelta) + 1, 1, MostStepsToCatchUp)
-                : 1;
-            due = Math.Max(due + steps * Time.UnscaledDelta, start.TotalSeconds);
-            for (var i = 0; i < steps; i++)
-            {
-                Lifecycle.Step();
-            }
-
-            keyboard.FollowFocus();
-            painter.Paint(window.Surface, World.Root);
-            pictureWanted?.SetResult(window.ReadPixels());
-            pictureWanted = null;
-            window.Present();
-            Time.ShownFrames++;
-            FrameShown?.Invoke(clock.Elapsed - start);
-            ServeApplication(shown);
+            ShowFrame();
         }
     }
 
-    void ServeApplication(int shown)
+    void ShowHeldFrame()
     {
-        if (shown == 0 && game.Icon != null && Art.Get(game.Icon) is { } icon)
+        // The news of another size still waits behind the one that asks for this picture.
+        FitWindow();
+        ShowFrame();
+    }
+
+    void ShowFrame()
+    {
+        if (Application.IsQuitRequested)
+        {
+            return;
+        }
+
+        var start = clock.Elapsed;
+        if (Application.IsPaused)
+        {
+            // Minimised is what a phone calls the background: the game stands still, but what it saved on leaving is written.
+            Application.RaiseIdling();
+            Preferences.EndFrame();
+            due = clock.Elapsed.TotalSeconds + 0.1;
+            return;
+        }
+
+        var steps = Paced
+            ? Math.Clamp((int)((start.TotalSeconds + Tolerance - due) / Time.UnscaledDelta) + 1, 1, MostStepsToCatchUp)
+            : 1;
+        due = Math.Max(due + steps * Time.UnscaledDelta, start.TotalSeconds);
+        for (var i = 0; i < steps; i++)
+        {
+            Lifecycle.Step();
+        }
+
+        keyboard.FollowFocus();
+        painter.Paint(window.Surface, World.Root);
+        pictureWanted?.SetResult(window.ReadPixels());
+        pictureWanted = null;
+        window.Present();
+        Time.ShownFrames++;
+        FrameShown?.Invoke(clock.Elapsed - start);
+        ServeApplication();
+    }
+
+    void End()
+    {
+        if (!hasEnded)
+        {
+            hasEnded = true;
+            Application.Quit();
+            Lifecycle.End();
+            Audio.Close();
+        }
+    }
+
+    void FitWindow()
+    {
+        window.FitSurface();
+        window.FitView();
+    }
+
+    void ServeApplication()
+    {
+        if (Time.ShownFrames == 1 && game.Icon != null && Art.Get(game.Icon) is { } icon)
         {
             window.SetIcon(icon);
         }
@@ -171,67 +212,6 @@ public sealed class WindowHost(Game game, string[] arguments)
         {
             keepsAwake = Application.KeepAwake;
             _ = keepsAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-        }
-    }
-
-    // SDL reports a finger as the mouse too, so there is one kind of pointer here.
-    unsafe void ReadEvents()
-    {
-        SDL_Event next;
-        while (SDL_PollEvent(&next))
-        {
-            switch (next.Type)
-            {
-                case SDL_EventType.SDL_EVENT_QUIT:
-                    Application.Quit();
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                    window.FitSurface();
-                    window.FitView();
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                    Application.SetFocused(true);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                    Input.Report(Input.Happening.Cancel);
-                    Application.SetFocused(false);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                    Application.SetPaused(true);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
-                    Application.SetPaused(false);
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                    Input.Report(Input.Happening.Move, window.ToWorld(next.motion.x, next.motion.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
-                    when next.button.button == SDL_BUTTON_LEFT:
-                    Input.Report(next.button.down ? Input.Happening.Press : Input.Happening.Release,
-                        window.ToWorld(next.button.x, next.button.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
-                    when next.button.button == SDL_BUTTON_RIGHT:
-                    Input.Report(next.button.down ? Input.Happening.SecondaryPress : Input.Happening.SecondaryRelease,
-                        window.ToWorld(next.button.x, next.button.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_FINGER_DOWN:
-                    Input.TouchCount++;
-                    break;
-                case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
-                    Input.TouchCount = Math.Max(Input.TouchCount - 1, 0);
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                    Input.Report(Input.Happening.Wheel, window.ToWorld(next.wheel.mouse_x, next.wheel.mouse_y), next.wheel.y);
-                    break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN
-                    when next.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK && !next.key.repeat:
-                    Input.Report(Input.Happening.Back);
-                    break;
-                default:
-                    WindowKeyboard.Read(next);
-                    break;
-            }
         }
     }
 }

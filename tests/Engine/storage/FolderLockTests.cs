@@ -14,7 +14,9 @@ public sealed class FolderLockTests : IDisposable
     {
         using var first = FolderLock.Take(folder.Path);
         var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
-        var start = new ProcessStartInfo(dotnet, [typeof(QuibBloomGame).Assembly.Location, "--data", folder.Path])
+
+        // An unattended run has no message box that would wait for somebody.
+        var start = new ProcessStartInfo(dotnet, [typeof(QuibBloomGame).Assembly.Location, "--data", folder.Path, "Levels=1"])
         {
             RedirectStandardOutput = true,
         };

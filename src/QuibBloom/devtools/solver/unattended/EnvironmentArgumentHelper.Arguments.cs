@@ -41,24 +41,27 @@ public static partial class EnvironmentArgumentHelper
     /// <summary>For tools and tests, which have no command line of the game's. Does nothing in a window.</summary>
     public static void SetEditorDebugArgument(string[] arguments) => ParseArguments(Application.IsHeadless ? arguments : []);
 
+    /// <summary>Whether these arguments start a run.</summary>
+    public static bool IsAskedBy(IEnumerable<string> arguments) => PairsIn(arguments).Any();
+
     static void ParseArguments(IEnumerable<string> arguments)
     {
-        var isAsked = false;
-        foreach (var argument in arguments)
+        foreach (var (key, value) in PairsIn(arguments))
         {
-            // A launch link has an equals sign too, and must not start a run.
-            if (argument.Split('=') is [var key, var value] && Keys.Contains(key, parameters.Comparer))
-            {
-                parameters[key.ToLowerInvariant()] = value;
-                isAsked = true;
-            }
+            parameters[key.ToLowerInvariant()] = value;
         }
 
-        if (isAsked)
+        if (IsAskedBy(arguments))
         {
             OrFail(SetUp);
         }
     }
+
+    // A launch link has an equals sign too, and must not start a run.
+    static IEnumerable<(string Key, string Value)> PairsIn(IEnumerable<string> arguments) => arguments
+        .Select(argument => argument.Split('='))
+        .Where(parts => parts.Length == 2 && Keys.Contains(parts[0], parameters.Comparer))
+        .Select(parts => (parts[0], parts[1]));
 
     static FormatException NoNumber(string key) => new($"{key}={parameters[key]} is not a number.");
 
