@@ -5,6 +5,7 @@ const string Usage = """
     Look list                      names every screen and template
     Look NAME FILE.png [SIZE...]   saves a picture of one; SIZE is like 1080x1920, and several stand side by side;
                                    540x960+0.1 is taken 0.1 seconds after the one before, which makes a strip of frames
+    Look icons FOLDER              makes the program's icon.ico and icon.icns from its art
     """;
 
 using var host = new HeadlessHost();
@@ -12,6 +13,12 @@ Templates.RegisterAll(typeof(QuibBloomGame).Assembly);
 if (args is ["list"])
 {
     Console.WriteLine(string.Join('\n', Samples.Names));
+    return 0;
+}
+
+if (args is ["icons", var folder])
+{
+    IconFiles.Write(Art.Get(new QuibBloomGame().Icon)!, folder);
     return 0;
 }
 
