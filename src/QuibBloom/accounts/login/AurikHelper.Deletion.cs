@@ -1,3 +1,5 @@
+using QorvPlatform.AnalyticsVarrow;
+
 namespace QorvPlatform.Aurik;
 
 // The end of an account. The device is wiped only at the next start, when nothing holds on to the old progress.
