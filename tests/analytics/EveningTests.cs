@@ -84,7 +84,7 @@ public class EveningTests
 
             LoseAfterContinues(host);
             HeartSystem.CurrentCount = 2;
-            Scene.ShowPopup(HeartPopupHandler.Name);
+            HeartPopupHandler.Show();
             host.Click("Video");
             host.Click("Collect");
             host.Until(() => HeartSystem.CurrentCount == 3);

@@ -27,6 +27,26 @@ public class PopupStackTests
         Assert.Equal("Map", Tappable);
     });
 
+    [Theory]
+    [InlineData(7, "A answers 7", 0)]
+    [InlineData(null, "A answers nothing", 0)]
+    [InlineData("seven", "A answers nothing", 1)]
+    public void ATypedAnswerIsOfItsTypeOrNothing(object? result, string answer, int errors) => Fresh.Run(host =>
+    {
+        Start(host);
+        Scene.ShowPopup("B");
+        ProbePopup.Show(count => Answer("A")(count), via: Scene.QueuePopup);
+        host.Settle();
+        ProbePopup.Top.Close();
+        host.Until(() => Scene.IsPopupOpen("A") && Scene.IsSettled);
+
+        ProbePopup.Top.Close(result);
+        host.Settle();
+
+        Expect("B enter", "B leave", "A enter", "A leave", answer);
+        Assert.Equal(errors, host.TakeErrors().Count);
+    });
+
     [Fact]
     public void WhatACloseCallbackOpensGoesBeforeTheQueue() => Fresh.Run(host =>
     {

@@ -63,6 +63,8 @@ sealed class ProbePopup : Popup
 {
     public static ProbePopup Top => Scene.currentPopup!.Get<ProbePopup>()!;
 
+    public static void Show(Action<int?> onClose, PopupOpening? via = null) => Open("A", null, onClose, via);
+
     public override void OnEnterPopup(object param)
     {
         this.Note("enter");

@@ -42,7 +42,7 @@ static class DailyScript
         await MissADay(player);
 
         // Nothing in the game opens it.
-        Scene.ShowPopup(DailyQuestClearPopupHandler.Name);
+        DailyQuestClearPopupHandler.Show();
         await player.See("DailyQuestClearPopup");
         await player.See("WorldScene");
     }
@@ -50,7 +50,7 @@ static class DailyScript
     static async Task MissADay(Player player)
     {
         Days.TookGift(4, daysAgo: 2);
-        Scene.ShowPopup(DailyPopupHandler.Name);
+        DailyPopupHandler.Show();
         await player.Picture("missed", after: 1);
         await player.Tap("Go on day5", VideoCard.CloseName, "Claim", "OK");
         await player.See("WorldScene");

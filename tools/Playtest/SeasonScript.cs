@@ -84,7 +84,7 @@ static class SeasonScript
             await player.See("WorldScene");
         }
 
-        Scene.ShowPopup(ChristmasChallengeUnlockPopupHandler.Name);
+        ChristmasChallengeUnlockPopupHandler.Show();
         await player.See("ChristmasChallengeUnlockPopup");
         await player.Tap("OK");
         Scripts.Expect(ChristmasBundle.BoughtFirst, "the first Christmas bundle is bought");
@@ -97,7 +97,7 @@ static class SeasonScript
         SeasonPass.Init(() => Level);
         var step = SeasonPass.Current!.steps[0];
         step.MissionCount = step.maxMissionCount;
-        Scene.ShowPopup(SeasonPassPopupHandler.Name, new SeasonPassPopupHandler.Param());
+        SeasonPassPopupHandler.Show();
         await player.See("SeasonPassPopup");
         await player.Picture("harvest", after: 1);
         await player.Tap("Claim free 1");

@@ -55,8 +55,20 @@ public partial class SceneObject
         }
     }
 
-    /// <summary>Calls the method of that name on each of this object's components that has one. False when none has.</summary>
-    public bool Send(string method, object? argument = null)
+    /// <summary>
+    /// Calls the method of that name on each of this object's components that has one. The name is only a text, so it is an
+    /// error when none has.
+    /// </summary>
+    public void Send(string method, object? argument = null)
+    {
+        if (!TrySend(method, argument))
+        {
+            EngineLog.Error($"Nothing on '{Name}' receives the message '{method}'.");
+        }
+    }
+
+    /// <summary><see cref="Send"/> for a message that need not have a receiver. False when it had none.</summary>
+    public bool TrySend(string method, object? argument = null)
     {
         var received = false;
         foreach (var component in Components.Snapshot)
@@ -67,12 +79,12 @@ public partial class SceneObject
         return received;
     }
 
-    /// <summary><see cref="Send"/> to this object and every active one below it.</summary>
+    /// <summary>Sends to this object and every active one below it, whether or not they have a receiver.</summary>
     public void Broadcast(string method, object? argument = null)
     {
         foreach (var node in Tree().ToList())
         {
-            node.Send(method, argument);
+            node.TrySend(method, argument);
         }
     }
 }

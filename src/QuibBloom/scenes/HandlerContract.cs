@@ -9,16 +9,26 @@ public interface IHandlerBase
     }
 }
 
-/// <summary>A screen that fills the view. Optional message: <c>OnEscape()</c>.</summary>
+/// <summary>A screen that fills the view.</summary>
 public interface IGameScene : IHandlerBase
 {
     /// <param name="param">What the caller passed; the scene's own object when it passed nothing.</param>
     void OnEnterScene(object param);
 
     void OnLeaveScene();
+
+    /// <inheritdoc cref="IPopupWnd.OnEscape"/>
+    void OnEscape()
+    {
+    }
+
+    /// <summary>The wallet has changed, or the player's progress was replaced from outside.</summary>
+    void OnAfterSync()
+    {
+    }
 }
 
-/// <summary>A screen on the popup stack. Optional messages: <c>OnDidEnterPopup()</c> and <c>OnEscape()</c>.</summary>
+/// <summary>A screen on the popup stack.</summary>
 public interface IPopupWnd : IHandlerBase
 {
     PopupKind Kind => PopupKind.Large;
@@ -26,8 +36,18 @@ public interface IPopupWnd : IHandlerBase
     /// <param name="param">What the caller passed; the popup's own object when it passed nothing.</param>
     void OnEnterPopup(object param);
 
+    /// <summary>The popup has come to rest.</summary>
+    void OnDidEnterPopup()
+    {
+    }
+
     /// <summary>The popup starts to close; it is still visible.</summary>
     void OnLeavePopup();
+
+    /// <summary>The back key, which comes at most once a second.</summary>
+    void OnEscape()
+    {
+    }
 }
 
 /// <summary>A bar or panel that lies over the scene without stopping it.</summary>

@@ -62,7 +62,7 @@ public class SceneObjectTests
     });
 
     [Fact]
-    public void AMessageReachesActiveReceiversWhoseParameterFits() => Fresh.Run(_ =>
+    public void AMessageReachesActiveReceiversWhoseParameterFits() => Fresh.Run(host =>
     {
         var calls = new List<string>();
         var asleep = new SceneObject { Active = false, Components = { new Probe("asleep", calls) } };
@@ -73,7 +73,11 @@ public class SceneObjectTests
         top.Broadcast("Hear", 5);
 
         Assert.Equal(["child.word"], calls);
-        Assert.False(top.Send("Hear", "word"));
+        Assert.False(top.TrySend("Hear", "word"));
+        Assert.Empty(host.TakeErrors());
+
+        top.Send("Hear", "word");
+        Assert.Contains("'Hear'", Assert.Single(host.TakeErrors()));
     });
 
     sealed class Probe(string name, List<string> calls) : Component

@@ -33,7 +33,7 @@ public class SeasonPassTests
     public void AStoreThatOutlastsTheSeasonNoLongerSellsItsPass() => Fresh.Run(host =>
     {
         host.StartInSeason(Seasons.Winter, 40);
-        Scene.ShowPopup(StorePopupHandler.Name);
+        StorePopupHandler.Show();
         host.Until(() => Screen.Tappable("Buy holidaypass") != null);
         host.Clock.Now = Seasons.Winter.AddDays(40);
         host.Click("Buy holidaypass");

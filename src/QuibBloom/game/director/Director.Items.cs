@@ -39,8 +39,8 @@ public sealed partial class Director
             ApplyBanner();
         }
 
-        // Only the map has this message, and only as the current scene does it get it: a booster used in play moves no level.
-        Scene.currentScene?.Send("OnAfterSync");
+        // Only the map follows it, and only as the current scene: a booster used in play moves no level.
+        Scene.AfterSync();
     }
 
     static void Redeem(InventoryItem item, int count)

@@ -36,7 +36,7 @@ public static class CloudStartup
         if (sync == SyncResult.Success)
         {
             // The map may be showing progress that has just been replaced.
-            Scene.currentScene?.Send(nameof(WorldSceneHandler.OnAfterSync));
+            Scene.AfterSync();
         }
 
         // After a failed sync the wallet may yet give way to the account's, so the items are safer on the server.

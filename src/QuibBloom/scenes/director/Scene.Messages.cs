@@ -25,7 +25,7 @@ public static partial class Scene
         var reached = false;
         foreach (var screen in screens)
         {
-            reached |= screen is { Active: true } && screen.Get<T>() != null && screen.Send(messageName, param);
+            reached |= screen is { Active: true } && screen.Get<T>() != null && screen.TrySend(messageName, param);
         }
 
         if (!reached && options == SendMessageOptions.RequireReceiver)
@@ -36,14 +36,30 @@ public static partial class Scene
         return reached;
     }
 
-    /// <summary>The back key: "OnEscape" to the top popup, else to the scene. Once a second at most, not under a lock.</summary>
+    /// <summary>The back key, to the top popup, else to the scene. Once a second at most, not under a lock.</summary>
     public static void Escape()
     {
         var isBlocked = ScreenLock.IsLock || ScreenMultiLock.IsLock || SystemDialog.IsAnyOpen;
         if (IsSettled && !isBlocked && Time.FrameCount >= nextEscapeStep)
         {
             nextEscapeStep = Time.FrameCount + EscapePauseSteps;
-            (currentPopup ?? currentScene)?.Send("OnEscape");
+            if (currentPopup != null)
+            {
+                Tell<IPopupWnd>(currentPopup, popup => popup.OnEscape());
+            }
+            else if (currentScene != null)
+            {
+                Tell<IGameScene>(currentScene, scene => scene.OnEscape());
+            }
+        }
+    }
+
+    /// <summary>Tells the current scene that the wallet or the progress is another now.</summary>
+    public static void AfterSync()
+    {
+        if (currentScene != null)
+        {
+            Tell<IGameScene>(currentScene, scene => scene.OnAfterSync());
         }
     }
 

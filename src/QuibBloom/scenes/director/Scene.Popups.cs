@@ -115,7 +115,7 @@ public static partial class Scene
         yield return popup.AnimateIn();
         popup.Phase = PopupPhase.Open;
         RefreshCurtains();
-        popup.Object.Send("OnDidEnterPopup");
+        Tell<IPopupWnd>(popup.Object, handler => handler.OnDidEnterPopup());
         PopupEvent.RaiseDidEnter(popup.Name);
         CloseTopIfAsked();
     }

@@ -25,7 +25,7 @@ public abstract class Popup : Component, IPopupWnd
     {
     }
 
-    /// <summary>The popup has come to rest.</summary>
+    /// <inheritdoc/>
     public virtual void OnDidEnterPopup()
     {
     }
@@ -34,7 +34,7 @@ public abstract class Popup : Component, IPopupWnd
     {
     }
 
-    /// <summary>The back key, which comes at most once a second.</summary>
+    /// <inheritdoc/>
     public virtual void OnEscape()
     {
     }

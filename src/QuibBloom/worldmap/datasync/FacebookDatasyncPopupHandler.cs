@@ -98,7 +98,6 @@ public sealed class FacebookDatasyncPopupHandler : Popup
         }
 
         await MirrowenHelper.SyncWithInitLoginResult(result, type);
-        Scene.currentScene?.Send("SetChangeLevelInfo");
         MirrowenHelper.UploadClientDatas(CloudRecords.UnlockedEpisodes());
         return true;
     }
@@ -122,7 +121,7 @@ public sealed class FacebookDatasyncPopupHandler : Popup
             LogInvitation();
             if (isConnected)
             {
-                Scene.currentScene?.Send(nameof(WorldSceneHandler.OnAfterSync));
+                Scene.AfterSync();
             }
         });
     }

@@ -83,7 +83,7 @@ public sealed partial class SettingOverlayHandler
     {
         if (Profile.IsEnableCheat)
         {
-            Scene.currentScene?.Send("LevelClear");
+            Scene.currentScene?.Get<PlaySceneHandler>()?.LevelClear();
         }
     }
 

@@ -77,13 +77,7 @@ public sealed partial class SettingPopupHandler
         }
     }
 
-    static void RefreshLevel()
-    {
-        if (Scene.currentScene is { Name: WorldSceneHandler.SceneName } map)
-        {
-            map.Send("Refresh");
-        }
-    }
+    static void RefreshLevel() => Scene.currentScene?.Get<WorldSceneHandler>()?.Refresh();
 
     void SetFaceBookButton()
     {
