@@ -48,10 +48,8 @@ static class TeamPlay
             server.Roster().Admit(team, me, rank);
         });
         host.AwaitReal(Teams.UpdateMyInfoAsync());
-        var withoutLog = Teams.Chats;
         host.AwaitReal(Teams.ManuallyConnectSocketAsync());
-        Teams.ConnectChatRoom();
-        host.UntilReal(() => Teams.Chats != withoutLog);
+        host.UntilReal(() => Teams.HasChatLog);
         return me;
     }
 

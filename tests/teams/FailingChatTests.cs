@@ -11,41 +11,77 @@ public class FailingChatTests
     [Theory]
     [InlineData(Fault.Silence)]
     [InlineData(Fault.CutBefore)]
+    [InlineData(Fault.CutAfter)]
     [InlineData(Fault.Garbage)]
-    public void WhatTheServerNeverDidFailsAndPaysNothing(Fault fault)
+    public void WhatTheLineLosesIsSentAgainAndCountsOnce(Fault fault)
     {
         using var server = TestServer.Start();
         Fresh.Run(host =>
         {
             var team = host.Lead(server);
             var request = host.See(server.Chat().AskForLives(server.Member(team, 1)));
-            host.Succeed(Teams.RequestHeartAsync());
-            var ownRequest = Teams.GetHeartMessage(MyId).UId;
             var coins = Coins;
-
-            Spoil("chat", () => Teams.SendNormalChatMessageAsync("Lost"));
+            host.See(server.Chat().Say(server.Roster().Players[MyId], "Again"));
+            Spoil("chat", () => Teams.SendNormalChatMessageAsync("Again"));
             Spoil("requestHeart", Teams.RequestHeartAsync);
             Spoil("sendHeart", () => Teams.SendHeartAsync(request));
-            Assert.Equal((coins, 0, ownRequest), (Coins, Teams.MyData.HelpCount, Teams.GetHeartMessage(MyId).UId));
-            Assert.Empty(server.CallsTo("/teams/teams/members/updateMetaData"));
-
-            host.Succeed(Teams.SendHeartAsync(request));
-            host.Succeed(Teams.RequestHeartAsync());
+            host.Expect(AlreadySendHeart, Teams.SendHeartAsync(request));
+            host.UntilReal(() => Coins > coins);
+            Spoil("chat", () => Teams.KickMemberAsync(team.Members[2], "Pip"));
+            host.See("Pip has been kicked out by Ann!");
             host.Settle();
-            Assert.Equal(coins + 1, Coins);
-            var newRequest = Assert.Single(Teams.Chats, message => message is { Type: ChatType.HeartRequest, Sender: "Ann" });
-            Assert.NotEqual(ownRequest, newRequest.UId);
+            var log = server.Chat().LogOf(team.Id);
+            Assert.Equal(["Again", "Again", "..."], log.Where(entry => entry.type == "n").Select(entry => entry.context));
+            Assert.Single(log, entry => entry.type == ChatEntry.HeartRequest && entry.userId == MyId);
+            Assert.Single(log, entry => entry.type == ChatEntry.Notice);
+            Assert.Equal((coins + 1, 1), (Coins, Teams.MyData.HelpCount));
 
             void Spoil(string eventName, Func<Task<DBResult>> operation)
             {
                 server.Faults.Next($"/chat/{eventName}", fault);
                 var running = operation();
                 host.UntilReal(() => !server.Faults.IsPending);
-                Assert.Equal(TransactionFail, host.Await(running, TimeOut + 1).error);
+                if (fault == Fault.Silence)
+                {
+                    host.Run(TimeOut + 1);
+                }
 
-                // At once, so that it has to wait for the new connection and its room.
-                host.Settle();
+                host.Succeed(running);
             }
+        });
+    }
+
+    [Fact]
+    public void WhatIsSaidWhileTheLineIsDownArrivesInItsOrder()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            server.Faults.Next("/chat/chat", Fault.CutBefore);
+            Task<DBResult>[] said = [.. new[] { "One", "Two", "Two", "Three" }.Select(Teams.SendNormalChatMessageAsync)];
+            Assert.Equal(4, Teams.Unsent.Count());
+            Array.ForEach(said, host.Succeed);
+            Assert.Equal(["One", "Two", "Two", "Three"], server.Chat().LogOf(team.Id).Select(entry => entry.context));
+            Assert.Empty(Teams.Unsent);
+        });
+    }
+
+    [Fact]
+    public void ASecondCopyThatASlowServerBringsAfterAllIsTakenBack()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var held = server.Faults.Hold("/chat/chat");
+            var saying = Teams.SendNormalChatMessageAsync("Hello");
+            host.UntilReal(() => held.HasArrived);
+            server.Faults.DropSockets();
+            host.Succeed(saying);
+            held.Release();
+            host.UntilReal(() => server.Chat().LogOf(team.Id).Length == 2 || Teams.Chats.Count == 2);
+            host.UntilReal(() => Teams.Chats.Count == 1 && server.Chat().LogOf(team.Id).Length == 1);
         });
     }
 
@@ -81,13 +117,13 @@ public class FailingChatTests
             var sending = Teams.SendNormalChatMessageAsync("Too late");
             host.Succeed(Teams.LeaveTeamAsync());
             handshake.Release();
-            host.Expect(TransactionFail, sending);
+            host.Expect(UserNotJoinTeam, sending);
             Assert.DoesNotContain(server.Chat().LogOf(team.Id), entry => entry.context == "Too late");
         });
     }
 
     [Fact]
-    public void AGiftWhoseEchoIsLostIsPaidOnceAndOneThatComesTooLateNotAtAll()
+    public void TheLastOfFiveGiftsIsPaidAndOneThatComesTooLateNotAtAll()
     {
         using var server = TestServer.Start();
         Fresh.Run(host =>
@@ -95,11 +131,14 @@ public class FailingChatTests
             var team = host.Lead(server);
             var request = host.See(server.Chat().AskForLives(server.Member(team, 1)));
             var coins = Coins;
-            server.Faults.Next("/chat/sendHeart", Fault.CutAfter);
-            host.Expect(TransactionFail, Teams.SendHeartAsync(request));
-            host.UntilReal(() => Teams.GetHeartMessage(request.SenderId).HeartSenderIdList!.Contains(MyId));
-            host.Expect(AlreadySendHeart, Teams.SendHeartAsync(request));
-            server.Chat().GiveLife(server.Member(team, 2), request.SenderId!);
+            foreach (var place in new[] { 0, 2, 3, 4 })
+            {
+                server.Chat().GiveLife(server.Member(team, place), request.SenderId!);
+            }
+
+            host.Settle();
+            host.Succeed(Teams.SendHeartAsync(request));
+            host.UntilReal(() => Coins == coins + 1);
 
             var filled = host.See(server.Chat().AskForLives(server.Member(team, 3)));
             foreach (var place in new[] { 0, 1, 2, 4, 5 })
@@ -107,7 +146,8 @@ public class FailingChatTests
                 server.Chat().GiveLife(server.Member(team, place), filled.SenderId!);
             }
 
-            host.Expect(ReachMaxHeartSendCount, Teams.SendHeartAsync(filled));
+            host.Succeed(Teams.SendHeartAsync(filled));
+            host.Settle();
             Assert.Equal((coins + 1, 1, true), (Coins, Teams.MyData.HelpCount, Teams.IsSocketConnected));
         });
     }
@@ -125,15 +165,16 @@ public class FailingChatTests
             host.Succeed(Teams.SendNormalChatMessageAsync("Before"));
             server.Dispose();
             host.UntilReal(() => !Teams.IsSocketConnected);
-            Assert.Equal(TransactionFail, host.Await(Teams.SendNormalChatMessageAsync("Lost"), TimeOut + 1).error);
+            var sending = Teams.SendNormalChatMessageAsync("Between");
             host.AwaitReal(Teams.UpdateMyInfoAsync());
             Assert.Equal((true, "Before"), (Teams.HasTeam(), Teams.Chats[^1].Message));
             Assert.NotEmpty(host.TakeErrors());
 
             using var again = TestServer.Start(new() { StateFolder = state, Port = port });
+            host.Succeed(sending);
             again.Chat().Say(again.Member(team, 1), "After");
             host.See("After");
-            Assert.Equal(["Before", "After"], Teams.Chats.Select(message => message.Message));
+            Assert.Equal(["Before", "Between", "After"], Teams.Chats.Select(message => message.Message));
             host.AwaitReal(Teams.UpdateMyInfoAsync());
             Teams.Clear();
         });

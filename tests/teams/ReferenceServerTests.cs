@@ -19,7 +19,7 @@ public class ReferenceServerTests
             configuration.Sections["tessar"] = new { tessarUrl = server.Origin + "/teams", chatUrl = Url, timeOutSec = TimeOut };
             configuration.Apply();
             host.SignInForTeams();
-            Teams.GetTessar().MyTeamId = "t1";
+            Teams.GetTessar().Membership = Membership.None with { TeamId = "t1" };
             var connections = 0;
             TeamDBController.OnSocketConnectedAction += () => connections++;
             Assert.True(host.AwaitReal(Teams.ManuallyConnectSocketAsync()));

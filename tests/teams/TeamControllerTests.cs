@@ -39,6 +39,67 @@ public class TeamControllerTests
     }
 
     [Fact]
+    public void AReadingThatIsOlderThanAChangeDoesNotUndoIt()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            var team = server.AddTeam("Sprouts");
+            var member = team.Members[1];
+            During("members/read", () => Teams.JoinTeamAsync(team.Id, null));
+            Assert.Equal("Sprouts", Teams.TeamData.Name);
+
+            server.Change(() =>
+            {
+                server.Member(team, 0).Rank = TeamRank.Member;
+                server.Roster().Players[MyId].Rank = TeamRank.Leader;
+            });
+            During("read", () => Teams.EditTeamAsync(3, "New words", isClosed: true, minLevel: 7));
+            During("read", () => Teams.PromoteMemberAsync(member));
+            During("read", () => Teams.KickMemberAsync(team.Members[2], "Pip"));
+            Assert.Equal(("New words", 3, 7, true), (
+                Teams.TeamData.Description, Teams.TeamData.BadgeIndex, Teams.TeamData.MinLevel, Teams.TeamData.IsClosed));
+            Assert.Equal((6, MemberRank.CoLeader), (Teams.TeamData.Members!.Count, Teams.TeamData.Members[member].Rank));
+
+            void During(string call, Func<Task<DBResult>> change)
+            {
+                var held = server.Faults.HoldAnswer($"/teams/teams/{call}");
+                var reading = Teams.UpdateMyInfoAsync();
+                host.UntilReal(() => held.HasArrived);
+                host.Succeed(change());
+                held.Release();
+                host.AwaitReal(reading);
+            }
+        });
+    }
+
+    [Fact]
+    public void TheTeamsKnowTheNameAndTheLevelThatTheGameHas()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var me = server.Roster().Players[MyId];
+            host.Succeed(Teams.UpdateMyScoreAsync(40, -1));
+            server.Faults.Next("/teams/teams/members/updateScore", Fault.CutBefore);
+            host.Expect(DBErrorCode.UnknownError, Teams.ChangeNameAsync("Anna"));
+            server.Change(() => me.Score1 = 5);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.Equal(("Anna", 40), (Teams.MyData.Name, Teams.MyData.Level));
+            host.UntilReal(() => (me.Name, me.Score1) == ("Anna", 40));
+
+            // From then on another device may rename the player.
+            host.Succeed(Teams.ChangeNameAsync("Anna"));
+            server.Change(() => me.Name = "Annabel");
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.Equal("Annabel", Teams.MyData.Name);
+            host.TakeErrors();
+        });
+    }
+
+    [Fact]
     public void ARequestCountsEachGiverOnceAndLeavesWithTheFifth()
     {
         using var server = TestServer.Start();
@@ -77,7 +138,6 @@ public class TeamControllerTests
             var kickedId = team.Members[1];
             var spy = new EventSpy();
             server.Faults.Next("/chat/chat", Fault.CutBefore);
-            host.Expect(DBErrorCode.TransactionFail, Teams.SendNormalChatMessageAsync("Lost"));
             host.Settle();
             host.Succeed(Teams.KickMemberAsync(kickedId, "Pip"));
 

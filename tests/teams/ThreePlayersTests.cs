@@ -99,9 +99,9 @@ public class ThreePlayersTests
     {
         var request = host.See("Ann asking for lives!");
         var before = Coins;
-        var first = Teams.SendHeartAsync(request);
+        host.Succeed(Teams.SendHeartAsync(request));
         host.Expect(AlreadySendHeart, Teams.SendHeartAsync(request));
-        host.Succeed(first);
+        host.UntilReal(() => Coins > before);
         host.Expect(AlreadySendHeart, Teams.SendHeartAsync(request));
         Assert.Equal((before + 1, 0), (Coins, HeartPostOffice.PostCount));
         return request.SenderId!;

@@ -37,10 +37,13 @@ public class FailingServerTests
             host.AwaitReal(Teams.UpdateMyInfoAsync());
             server.Chat().AskForLives(mate);
             server.Chat().AskToJoin(team, new() { Name = "Newcomer" });
+            var coins = Coins;
             host.Write("Say something...", "Hello");
-            Spoil("/chat/chat", "Send");
-            Spoil("/chat/requestHeart", "Ask for lives");
-            Spoil("/chat/sendHeart", "Help");
+            Lose("/chat/chat", "Send");
+            Lose("/chat/requestHeart", "Ask for lives");
+            Lose("/chat/sendHeart", "Help");
+            host.UntilCalm(() => !Screen.Shows("Sending...") && Screen.Shows("03:59:") && Coins == coins + 1);
+            Assert.Single(server.Chat().LogOf(team.Id), entry => entry.context == "Hello");
             Spoil("/teams/teams/members/updateRank", "Accept");
             Spoil("/teams/teams/members/refuseJoin", "Decline");
             host.Tap("Info");
@@ -49,11 +52,15 @@ public class FailingServerTests
             Spoil("/teams/teams/members/delete", "Leave", "Leave");
             Spoil("/teams/teams/update", "Edit", "Team type right", "Save");
 
-            host.Escape();
-            var coins = Coins;
-            host.Tap("Send", "Help", "Ask for lives", "Wait");
-            Assert.Equal(coins + 1, Coins);
-            Assert.Single(server.Chat().LogOf(team.Id), entry => entry.context == "Hello");
+            // The chat makes up for its own losses, and keeps nobody waiting meanwhile.
+            void Lose(string path, string button)
+            {
+                server.Faults.Next(path, fault);
+                host.Tap(button);
+                Assert.False(ScreenLock.IsLock);
+                host.UntilReal(() => !server.Faults.IsPending);
+                host.Run(fault == Fault.Silence ? TimeOut + 1 : 0);
+            }
 
             void Spoil(string path, params string[] taps)
             {

@@ -126,7 +126,7 @@ public class ThreeGamesTests
         var coins = Coins;
         host.Tap("Help", "Sent");
         host.Read("You already helped");
-        Assert.Equal((coins + 1, 0), (Coins, HeartPostOffice.PostCount));
+        host.UntilCalm(() => (Coins, HeartPostOffice.PostCount) == (coins + 1, 0));
     }
 
     static void ActOn(HeadlessHost host, string member, string action, string answer)

@@ -60,8 +60,10 @@ public sealed partial class ChatService(Server server) : Service(server, "/chat"
             log.Add(entry);
             log.RemoveRange(0, Math.Max(0, log.Count - LogLength));
 
-            // A notice under a newcomer's id is their acceptance, which they must hear wherever they are.
-            var alsoTo = type == ChatEntry.Notice && Roster.Member(teamId, userId) != null ? GuestsOf(userId) : [];
+            // A notice under a newcomer's id is their acceptance, which they must hear wherever they are. An applicant hears
+            // nothing else of the room but the request itself.
+            var isForAuthor = type == ChatEntry.JoinRequest || (type == ChatEntry.Notice && Roster.Member(teamId, userId) != null);
+            var alsoTo = isForAuthor ? GuestsOf(userId) : [];
             foreach (var guest in Audience(teamId).Union(alsoTo))
             {
                 guest.Socket.Emit("chat", entry);

@@ -42,6 +42,9 @@ public sealed class Faults
     /// <summary>Lets the next call wait, before its work, until it is released.</summary>
     public HeldCall Hold(string path) => Order(path, new HeldCall());
 
+    /// <summary>Lets the next call do its work, and holds its answer back until that is released and out of date.</summary>
+    public HeldCall HoldAnswer(string path) => Order(path, new HeldCall { IsDoneFirst = true });
+
     public void Clear()
     {
         orders.Clear();
@@ -86,6 +89,8 @@ public sealed class HeldCall
     volatile bool hasArrived;
 
     public bool HasArrived => hasArrived;
+
+    internal bool IsDoneFirst { get; init; }
 
     /// <param name="fault">What then befalls it.</param>
     public void Release(Fault? fault = null) => released.TrySetResult(fault);

@@ -44,7 +44,8 @@ public sealed partial class Server
 
         if (order is HeldCall held)
         {
-            order = await held.Wait(Stopping);
+            var answer = held.IsDoneFirst && route?.Handler != null ? Handle(route, call) : null;
+            order = (object?)await held.Wait(Stopping) ?? answer;
         }
 
         await (order switch

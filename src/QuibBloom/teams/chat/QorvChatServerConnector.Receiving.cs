@@ -12,6 +12,9 @@ static partial class QorvChatServerConnector
     /// <summary>With the id of the team that has accepted the player.</summary>
     public static event SimpleEventHandler? TeamInvited;
 
+    /// <summary>With the id of the team in whose chat the player's request to join now stands.</summary>
+    public static event SimpleEventHandler? JoinRequestAdded;
+
     public static event OnlineHeartReceivedEventHandler? OnlineHeartReceived;
 
     public static event HeartCountRaisedEventHandler? HeartCountRaised;
@@ -60,11 +63,9 @@ static partial class QorvChatServerConnector
     static void OnEnterTeamResultEvent(EnterTeamResultResponseData data) =>
         Debugger.Verbose($"{Tag}OnEnterTeamResultEvent result: {data.result}");
 
-    static void OnLeaveTeamResultEvent(LeaveTeamResultResponseData data)
-    {
-        ClearTeamChatCache();
+    // The room was forgotten when it was left; by now the player may be in another.
+    static void OnLeaveTeamResultEvent(LeaveTeamResultResponseData data) =>
         Debugger.Verbose($"{Tag}OnLeaveTeamResultEvent result: {data.result}");
-    }
 
     static void OnChatEvent(ChatLogData data)
     {
@@ -77,6 +78,10 @@ static partial class QorvChatServerConnector
         {
             TeamInvited?.Invoke(message.TeamId);
         }
+        else if (!IsInTeam && message.Type == ChatType.JoinRequest && message.SenderId == tessar?.MyUserId)
+        {
+            JoinRequestAdded?.Invoke(message.TeamId);
+        }
     }
 
     static void OnChatLogEvent(List<JsonElement>? chatLogDataList)
@@ -84,6 +89,7 @@ static partial class QorvChatServerConnector
         Debugger.Assert(chatLogDataList != null, $"{Tag}OnChatLogEvent : chatLogDataList is null");
         if (chatLogDataList != null)
         {
+            loggedTeamId = cachedChatLogTeamId;
             ChatMessageListUpdated?.Invoke([.. chatLogDataList.Select(ReadLogEntry).OfType<ChatMessage>()]);
         }
     }
@@ -120,7 +126,7 @@ static partial class QorvChatServerConnector
     {
         if (IsInTeam && data.userId == tessar?.MyUserId)
         {
-            ClearTeamChatCache();
+            ForgetTeamChat(tessar!.MyTeamId);
             KickedRequested?.Invoke(data.userId);
         }
     }

@@ -7,59 +7,64 @@ namespace QorvPlatform.Tessar.Database.MarqelServer;
 // True means that the event was handed to the socket, not that the server took it.
 static partial class QorvChatServerConnector
 {
-    public static async Task<bool> EnterTeamChatAsync(string? teamId)
+    /// <summary>Once for a team and a connection. Whoever comes while it is under way shares it.</summary>
+    public static Task<bool> EnterTeamChatAsync(string? teamId)
     {
         if (string.IsNullOrEmpty(teamId))
         {
             Debugger.Warning($"{Tag}EnterTeamChatAsync Rejected, teamId is null or empty");
-            return false;
+            return Task.FromResult(false);
         }
 
-        if (EnteredTeamList.Contains(teamId))
+        if (EnteredTeamList.TryGetValue(teamId, out var entry))
         {
             Debugger.Verbose($"{Tag}EnterTeamChatAsync already entered");
-            return true;
+            return entry;
         }
 
-        var isSent = HasTessar() && await EmitStringAsJsonAsync(
-            EnterTeamChatEvent, new EnterTeamChatRequestData(teamId, tessar?.MyUserId, tessar?.MyUserName));
-        if (isSent && !EnteredTeamList.Contains(teamId))
-        {
-            EnteredTeamList.Add(teamId);
-        }
-
-        return isSent;
+        var entered = new TaskCompletionSource<bool>();
+        EnteredTeamList[teamId] = entered.Task;
+        Enter(teamId, entered).Forget();
+        return entered.Task;
     }
 
+    /// <summary>A room that is still to be entered then no longer is.</summary>
     public static async Task<bool> LeaveTeamChatAsync(string teamId)
     {
         Require(teamId);
-        if (!EnteredTeamList.Contains(teamId))
-        {
-            return true;
-        }
-
-        var isSent = await EmitStringAsJsonAsync(
+        var hasEntered = HasEntered(teamId);
+        ForgetTeamChat(teamId);
+        return !hasEntered || await EmitStringAsJsonAsync(
             LeaveTeamChatEvent, new LeaveTeamChatRequestData(teamId, tessar?.MyUserId, tessar?.MyUserName));
-        if (isSent)
-        {
-            EnteredTeamList.Remove(teamId);
-        }
+    }
 
-        return isSent;
+    /// <summary>For a team that the player is no longer in, so that its room and its log count as new the next time.</summary>
+    public static void ForgetTeamChat(string teamId)
+    {
+        EnteredTeamList.Remove(teamId);
+        if (cachedChatLogTeamId == teamId)
+        {
+            ForgetChatLog();
+        }
     }
 
     /// <summary>Once for a team and a connection; false after that.</summary>
     public static async Task<bool> RequestAllChatLogAsync(string? teamId)
     {
         Require(teamId);
-        if (cachedChatLogTeamId == teamId || !await EmitStringAsJsonAsync(ChatLogEvent, new ChatLogRequestData(teamId)))
+        if (cachedChatLogTeamId == teamId)
         {
             return false;
         }
 
         cachedChatLogTeamId = teamId;
-        return true;
+        if (await EmitStringAsJsonAsync(ChatLogEvent, new ChatLogRequestData(teamId), () => cachedChatLogTeamId == teamId))
+        {
+            return true;
+        }
+
+        cachedChatLogTeamId = cachedChatLogTeamId == teamId ? "" : cachedChatLogTeamId;
+        return false;
     }
 
     public static Task<bool> SendChatAsync(string? teamId, string? userId, string? userName, ChatType chatType, string? message)
@@ -124,7 +129,10 @@ static partial class QorvChatServerConnector
     }
 
     /// <summary>Waits a while for a connection on which the server knows the player. Nothing is kept for later.</summary>
-    public static async Task<bool> EmitStringAsJsonAsync(string eventType, object objectData)
+    /// <param name="eventType">The event's name.</param>
+    /// <param name="objectData">Its argument.</param>
+    /// <param name="isWanted">Asked until it leaves; false gives it up.</param>
+    public static async Task<bool> EmitStringAsJsonAsync(string eventType, object objectData, Func<bool>? isWanted = null)
     {
         if (socketManager is not { } manager)
         {
@@ -132,35 +140,51 @@ static partial class QorvChatServerConnector
         }
 
         Debugger.Verbose($"{Tag}EmitStringAsJSONAsync eventType:{eventType}");
+        var isSent = false;
         try
         {
-            await WaitUntil(() => manager != socketManager || (registered && manager.TryEmit(eventType, objectData)));
-            return manager == socketManager;
+            await WaitUntil(() => IsGivenUp() || (isSent = registered && manager.TryEmit(eventType, objectData)));
         }
         catch (Exception error)
         {
             Debugger.Error($"{Tag}EmitStringAsJSONAsync eventType:{eventType}, error:{error.Message}");
-            return false;
         }
+
+        return isSent;
+
+        bool IsGivenUp() => manager != socketManager || isWanted?.Invoke() == false;
     }
 
-    /// <summary>
-    /// Waits for the server's echo of what was just sent, since a dead line takes an event as readily as a live one.
-    /// Without the echo the line is replaced, which also brings a fresh log that shows what really happened.
-    /// </summary>
-    public static async Task<bool> WaitForEchoAsync(Func<bool> hasCome)
+    /// <summary>Waits for what the server does in answer to an event, or until the line breaks. False when neither comes.</summary>
+    public static async Task<bool> WaitForAnswerAsync(Func<bool> hasCome)
     {
         try
         {
             await WaitUntil(() => hasCome() || !Connected);
+            return true;
         }
         catch (TimeoutException error)
         {
-            Debugger.Warning($"{Tag}WaitForEchoAsync : {error.Message}");
-            socketManager?.Drop();
+            Debugger.Warning($"{Tag}WaitForAnswerAsync : {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Gives up a line over which no answer comes. A new one follows.</summary>
+    public static void ReplaceLine() => socketManager?.Drop();
+
+    static async Task Enter(string teamId, TaskCompletionSource<bool> entered)
+    {
+        var isSent = HasTessar() && await EmitStringAsJsonAsync(
+            EnterTeamChatEvent, new EnterTeamChatRequestData(teamId, tessar?.MyUserId, tessar?.MyUserName), IsWanted);
+        if (!isSent && IsWanted())
+        {
+            EnteredTeamList.Remove(teamId);
         }
 
-        return hasCome();
+        entered.SetResult(isSent);
+
+        bool IsWanted() => EnteredTeamList.GetValueOrDefault(teamId) == entered.Task;
     }
 
     static void Require(

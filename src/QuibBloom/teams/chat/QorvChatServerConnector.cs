@@ -9,11 +9,15 @@ static partial class QorvChatServerConnector
     const string Tag = "QorvChatServerConnector :: ";
 
     static readonly float TimeoutSec = TessarConfig.TimeOutSecond;
-    static readonly List<string> EnteredTeamList = [];
+
+    /// <summary>The teams whose rooms were entered on this connection, or will be as soon as it stands.</summary>
+    static readonly Dictionary<string, Task<bool>> EnteredTeamList = [];
+
     static SocketManager? socketManager;
     static Tessar? tessar;
     static bool registered;
     static string? cachedChatLogTeamId = "";
+    static string? loggedTeamId = "";
     static bool _connecting;
     static bool _disconnecting;
 
@@ -112,9 +116,22 @@ static partial class QorvChatServerConnector
 
     public static void ClearTeamChatCache()
     {
-        cachedChatLogTeamId = "";
+        ForgetChatLog();
         EnteredTeamList.Clear();
     }
+
+    /// <summary>The log may be asked for again.</summary>
+    public static void ForgetChatLog()
+    {
+        cachedChatLogTeamId = "";
+        loggedTeamId = "";
+    }
+
+    /// <summary>The team's log has come on this connection, and with it all that went out before.</summary>
+    public static bool HasChatLog(string? teamId) => registered && !string.IsNullOrEmpty(teamId) && loggedTeamId == teamId;
+
+    public static bool HasEntered(string teamId) =>
+        registered && EnteredTeamList.TryGetValue(teamId, out var entry) && entry is { IsCompletedSuccessfully: true, Result: true };
 
     static void InitSocketIO()
     {

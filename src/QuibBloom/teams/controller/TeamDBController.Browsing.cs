@@ -26,7 +26,13 @@ public sealed partial class TeamDBController
             return new(cachedTeamInfo);
         }
 
+        var asked = changes;
         var result = await QorvTeamServerConnector.GetTeamInfoAsync(Me.SessionKey, new(teamId));
+        if (asked != changes && IsTeamDBValid)
+        {
+            return await GetTeamInfoAsync(teamId, forceUpdate);
+        }
+
         if (result.error == DBErrorCode.None)
         {
             teamInfoCachingExpiredTime = ExpiryAfter(Me.TeamInfoCachingTimeSpan);

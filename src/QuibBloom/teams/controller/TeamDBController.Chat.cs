@@ -6,18 +6,36 @@ namespace QorvPlatform.Tessar;
 // The list of messages changes only by what the server says, also for the player's own.
 public sealed partial class TeamDBController
 {
-    /// <returns><c>TransactionFail</c> unless the message has come back from the server.</returns>
+    int drafts;
+
+    /// <summary>Ends when the message has come back from the server, however long the line is down.</summary>
     public async Task<DBResult> SendNormalChatMessageAsync(string message)
     {
-        var result = RefusalWithoutTeam() ?? await PostAndSee(
-            ChatType.Normal,
-            () => QorvChatServerConnector.SendChatAsync(Me.MyTeamId, Me.MyUserId, Me.MyUserName, ChatType.Normal, message));
+        if (RefusalWithoutTeam() is { } refusal)
+        {
+            return refusal;
+        }
+
+        var draft = new ChatMessage
+        {
+            UId = $"draft {++drafts}",
+            SenderId = Me.MyUserId,
+            Sender = Me.MyUserName,
+            Type = ChatType.Normal,
+            Message = message,
+            TeamId = Me.MyTeamId,
+        };
+        var result = await Post(new(draft.TeamId, Send) { Draft = draft, IsEcho = IsEcho });
         if (result.error == DBErrorCode.None)
         {
             Log(TeamLogAction.Chat);
         }
 
         return result;
+
+        Task Send() => QorvChatServerConnector.SendChatAsync(draft.TeamId, draft.SenderId, draft.Sender, draft.Type, message);
+
+        bool IsEcho(ChatMessage echo) => (echo.Type, echo.SenderId, echo.Message) == (draft.Type, draft.SenderId, message);
     }
 
     public async Task<DBResult> SendChatMessageAsync(
@@ -31,31 +49,13 @@ public sealed partial class TeamDBController
 
     static DBResult ResultOf(bool isSent) => new(isSent ? DBErrorCode.None : DBErrorCode.TransactionFail);
 
-    async Task<DBResult> PostAndSee(ChatType type, Func<Task<bool>> send)
-    {
-        var hasCome = false;
-        QorvChatServerConnector.ChatMessageAdded += See;
-        var isSeen = await EnterMyRoom() && await send() && await QorvChatServerConnector.WaitForEchoAsync(() => hasCome);
-        QorvChatServerConnector.ChatMessageAdded -= See;
-        return ResultOf(isSeen);
-
-        void See(ChatMessage message) => hasCome |= message.Type == type && message.SenderId == Me.MyUserId;
-    }
-
-    async Task PostNotice(string teamId, string text)
-    {
-        if (!string.IsNullOrEmpty(teamId) && await QorvChatServerConnector.EnterTeamChatAsync(teamId))
-        {
-            await QorvChatServerConnector.SendChatAsync(teamId, Me.MyUserId, Me.MyUserName, ChatType.System, text);
-        }
-    }
-
     void OnChatMessageAdded(ChatMessage chatMessage)
     {
         if (Accepts(chatMessage.UId, "OnChatMessageAdded chatMessage.UId can't be null"))
         {
             Debugger.Verbose($"{Tag}OnChatMessageAdded message: {chatMessage.Message}");
             Chats.Add(chatMessage);
+            Recognise(chatMessage);
             OnMyChatValueChanged.ThrottleInvoke(Chats);
         }
     }
@@ -65,8 +65,10 @@ public sealed partial class TeamDBController
         if (Accepts(chatMessages, "OnChatMessageListUpdated : chatMessages can't be null"))
         {
             Debugger.Verbose($"{Tag}OnChatMessageListUpdated count: {chatMessages.Count}");
+            var known = Chats.Select(message => message.UId).ToHashSet();
             Chats = chatMessages;
-            Chats.FindAll(HasHelped).ForEach(request => RewardGift(request.UId));
+            Chats.FindAll(message => !known.Contains(message.UId)).ForEach(Recognise);
+            Chats.FindAll(IsGiver).ForEach(request => RewardGift(request.UId));
             OnMyChatValueChanged.ThrottleInvoke(Chats);
         }
     }

@@ -26,7 +26,7 @@ public sealed partial class TeamDBController
         var wasOpen = unpaidTeams.Contains(teamName);
         unpaidTeams.Add(teamName);
         isFounding = true;
-        var code = (await QorvTeamServerConnector.CreateTeamAsync(Me.SessionKey, request)).error;
+        var code = (await Change(QorvTeamServerConnector.CreateTeamAsync(Me.SessionKey, request))).error;
         if (code == DBErrorCode.None)
         {
             await Arrive(TeamLogAction.Create, source: null);

@@ -26,16 +26,14 @@ public sealed partial class TeamDBController
             return refusal;
         }
 
-        var name = Me.MyUserName;
+        var (teamId, myId, name) = (Me.MyTeamId, Me.MyUserId, Me.MyUserName);
         var text = Me.GetHeartRequestSystemMessage(name);
-        var result = await PostAndSee(
-            ChatType.HeartRequest,
-            () => QorvChatServerConnector.RequestHeartAsync(Me.MyTeamId, Me.MyUserId, name, ChatType.HeartRequest, text));
+        var result = await Post(new(teamId, Send) { IsEcho = HeartRequestOf(myId) });
         if (result.error == DBErrorCode.None)
         {
-            foreach (var older in Chats.FindAll(HeartRequestOf(Me.MyUserId)).SkipLast(1))
+            foreach (var older in Chats.FindAll(HeartRequestOf(myId)).SkipLast(1))
             {
-                QorvChatServerConnector.DeleteChatAsync(Me.MyTeamId, older.UId).Forget();
+                QorvChatServerConnector.DeleteChatAsync(teamId, older.UId).Forget();
             }
 
             Log(TeamLogAction.Ask_Lives);
@@ -43,38 +41,31 @@ public sealed partial class TeamDBController
         }
 
         return result;
+
+        Task Send() => QorvChatServerConnector.RequestHeartAsync(teamId, myId, name, ChatType.HeartRequest, text);
     }
 
+    /// <summary>Does not wait for the life to arrive, which earns its reward only when the chat shows it.</summary>
     /// <returns><c>AlreadySendHeart</c> for a request that the player has answered, or is answering.</returns>
-    public async Task<DBResult> SendHeartAsync(ChatMessage heartMessage)
+    public Task<DBResult> SendHeartAsync(ChatMessage heartMessage)
     {
-        if (RefusalWithoutTeam() is { } refusal)
-        {
-            return refusal;
-        }
-
-        var askerId = heartMessage.SenderId;
-        var request = Chats.FindLast(HeartRequestOf(askerId));
-        if (HasHelped(heartMessage) || HasHelped(request) || !giftsUnderWay.Add(askerId))
-        {
-            return new(DBErrorCode.AlreadySendHeart);
-        }
-
-        unrewardedGifts.Add(request.UId);
-        var code = await GiveAndSee(askerId);
-        giftsUnderWay.Remove(askerId);
+        var code = RefusalWithoutTeam()?.error ?? (HasHelped(heartMessage) ? DBErrorCode.AlreadySendHeart : DBErrorCode.None);
         if (code == DBErrorCode.None)
         {
-            RewardGift(request.UId);
+            Give(heartMessage.SenderId).Forget();
         }
 
-        return new(code);
+        return Task.FromResult(new DBResult(code));
     }
+
+    /// <summary>The player has answered this request, or a life is on its way.</summary>
+    public bool HasHelped(ChatMessage request) => giftsUnderWay.Contains(request.SenderId)
+        || IsGiver(request) || IsGiver(Chats.FindLast(HeartRequestOf(request.SenderId)));
 
     static Predicate<ChatMessage> HeartRequestOf(string? userId) =>
         message => message.Type == ChatType.HeartRequest && message.SenderId == userId;
 
-    bool HasHelped(ChatMessage request) => request.HeartSenderIdList?.Contains(Me.MyUserId ?? "") == true;
+    bool IsGiver(ChatMessage request) => request.HeartSenderIdList?.Contains(Me.MyUserId ?? "") == true;
 
     void RewardGift(string? requestId)
     {
@@ -87,19 +78,17 @@ public sealed partial class TeamDBController
         }
     }
 
-    async Task<DBErrorCode> GiveAndSee(string? askerId)
+    // A request that others have filled in the meantime is gone, and nothing is to be earned by it.
+    async Task Give(string? askerId)
     {
-        var hasCome = false;
-        QorvChatServerConnector.HeartCountRaised += See;
-        var isAnswered = await EnterMyRoom()
-            && await QorvChatServerConnector.SendHeartAsync(Me.MyTeamId, askerId)
-            && await QorvChatServerConnector.WaitForEchoAsync(() => hasCome || !Chats.Exists(HeartRequestOf(askerId)));
-        QorvChatServerConnector.HeartCountRaised -= See;
+        var teamId = Me.MyTeamId;
+        giftsUnderWay.Add(askerId);
+        unrewardedGifts.Add(Chats.FindLast(HeartRequestOf(askerId)).UId);
+        await Post(new(teamId, () => QorvChatServerConnector.SendHeartAsync(teamId, askerId)) { HasEffect = HasEffect });
+        giftsUnderWay.Remove(askerId);
+        OnMyChatValueChanged.ThrottleInvoke(Chats);
 
-        // No echo comes for a request that others have filled in the meantime, and the line is not to blame for that.
-        return hasCome ? DBErrorCode.None : isAnswered ? DBErrorCode.ReachMaxHeartSendCount : DBErrorCode.TransactionFail;
-
-        void See(string? asker, string? giver) => hasCome |= asker == askerId && giver == Me.MyUserId;
+        bool HasEffect() => Chats.FindLast(HeartRequestOf(askerId)) is var request && (request.UId == null || IsGiver(request));
     }
 
     void OnHeartCountRaised(string? requestUserId, string? senderUserId)
@@ -120,6 +109,11 @@ public sealed partial class TeamDBController
         }
 
         senders.Add(senderUserId);
+        if (senderUserId == Me.MyUserId)
+        {
+            RewardGift(Chats[index].UId);
+        }
+
         if (senders.Count >= MaxHeartSenders)
         {
             Chats.RemoveAt(index);

@@ -8,17 +8,20 @@ public sealed partial class TeamDBController
 {
     public async Task<DBResult> EditTeamAsync(int badgeIndex, string description, bool isClosed, int minLevel)
     {
-        var result = RefusalWithoutTeam() ?? await QorvTeamServerConnector.UpdateTeamAsync(
-            Me.SessionKey, new(Me, description, isClosed, minLevel, new() { [Tessar.BadgeIndexKey] = Text(badgeIndex) }));
+        var result = RefusalWithoutTeam() ?? await Change(QorvTeamServerConnector.UpdateTeamAsync(
+            Me.SessionKey, new(Me, description, isClosed, minLevel, new() { [Tessar.BadgeIndexKey] = Text(badgeIndex) })));
         if (result.error == DBErrorCode.None)
         {
-            TeamData = TeamData with
+            Become(Standing with
             {
-                BadgeIndex = badgeIndex,
-                Description = description,
-                IsClosed = isClosed,
-                MinLevel = minLevel,
-            };
+                Team = TeamData with
+                {
+                    BadgeIndex = badgeIndex,
+                    Description = description,
+                    IsClosed = isClosed,
+                    MinLevel = minLevel,
+                },
+            });
             Log(TeamLogAction.Edit);
         }
 
@@ -48,11 +51,13 @@ public sealed partial class TeamDBController
 
         Require(memberId);
         Require(memberName);
-        var result = await QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, memberId, kicked: true));
+        var result = await Change(
+            QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, memberId, kicked: true)));
         if (result.error == DBErrorCode.None)
         {
-            AnnounceKick(memberId, memberName).Forget();
-            TeamData.Members?.Remove(memberId);
+            var kicked = Me.GetMemberKickedOutSystemMessage(memberName, Me.MyUserName);
+            PostNotice(kicked, before: () => AnnounceKick(Me.MyTeamId, memberId)).Forget();
+            ChangeMembers(members => members.Remove(memberId));
             Log(TeamLogAction.Kick, memberId);
         }
 
@@ -67,19 +72,22 @@ public sealed partial class TeamDBController
             return new(DBErrorCode.NoInternetConnection);
         }
 
-        var result = await QorvTeamServerConnector.UpdateTeamMemberRankAsync(
-            Me.SessionKey, new(Me, chatMessage.SenderId, MemberRank.Member));
-        if (result.error is DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam)
+        var result = await Change(QorvTeamServerConnector.UpdateTeamMemberRankAsync(
+            Me.SessionKey, new(Me, chatMessage.SenderId, MemberRank.Member)));
+        if (result.error == DBErrorCode.AlreadyHasJoinedTeam)
         {
-            await AnswerJoinRequest(chatMessage, isAccepted: false);
+            // It may be this very team: another leader was quicker, or the answer to an earlier try was lost.
+            await UpdateMyInfoAsync();
+            result = new(TeamData.Members?.ContainsKey(chatMessage.SenderId ?? "") == true ? DBErrorCode.None : result.error);
         }
-        else if (result.error == DBErrorCode.None && await AnswerJoinRequest(chatMessage, isAccepted: true))
+
+        if (result.error == DBErrorCode.None)
         {
-            // Under the newcomer's id, which is how their game learns of it.
-            var accepted = Me.GetMemberAcceptedSystemMessage(chatMessage.Sender, Me.MyUserName);
-            await QorvChatServerConnector.SendChatAsync(
-                Me.MyTeamId, chatMessage.SenderId, chatMessage.Sender, ChatType.System, accepted);
-            await PostNotice(Me.MyTeamId, Me.GetMemberJoinedSystemMessage(chatMessage.Sender));
+            Welcome(chatMessage);
+        }
+        else if (result.error is DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam)
+        {
+            TurnAway(chatMessage);
         }
 
         return result;
@@ -93,10 +101,11 @@ public sealed partial class TeamDBController
             return new(DBErrorCode.NoInternetConnection);
         }
 
-        var result = await QorvTeamServerConnector.RefuseJoinAsync(Me.SessionKey, new(Me.MyTeamId, chatMessage.SenderId));
+        var result = await Change(
+            QorvTeamServerConnector.RefuseJoinAsync(Me.SessionKey, new(Me.MyTeamId, chatMessage.SenderId)));
         if (result.error is DBErrorCode.None or DBErrorCode.NotAwaitingUser)
         {
-            AnswerJoinRequest(chatMessage, isAccepted: false).Forget();
+            TurnAway(chatMessage);
             Log(TeamLogAction.Decline);
         }
 
@@ -111,32 +120,56 @@ public sealed partial class TeamDBController
         }
 
         Require(memberId, operation);
-        var result = await QorvTeamServerConnector.UpdateTeamMemberRankAsync(Me.SessionKey, new(Me, memberId, rank));
-        if (result.error == DBErrorCode.None && TeamData.Members is { } members && members.TryGetValue(memberId, out var member))
+        var result = await Change(
+            QorvTeamServerConnector.UpdateTeamMemberRankAsync(Me.SessionKey, new(Me, memberId, rank)));
+        if (result.error == DBErrorCode.None && TeamData.Members?.ContainsKey(memberId) == true)
         {
-            members[memberId] = member with { Rank = rank };
+            ChangeMembers(members => members[memberId] = members[memberId] with { Rank = rank });
         }
 
         return result;
     }
 
-    async Task AnnounceKick(string memberId, string? memberName)
+    void ChangeMembers(Action<Dictionary<string, TeamMember>> change)
     {
-        if (!await EnterMyRoom() || !await QorvChatServerConnector.KickAsync(Me.MyTeamId, memberId))
-        {
-            return;
-        }
-
-        if (GetHeartMessage(memberId).UId is { Length: > 0 } requestId)
-        {
-            await QorvChatServerConnector.DeleteChatAsync(Me.MyTeamId, requestId);
-        }
-
-        await PostNotice(Me.MyTeamId, Me.GetMemberKickedOutSystemMessage(memberName, Me.MyUserName));
+        Dictionary<string, TeamMember> members = new(TeamData.Members ?? []);
+        change(members);
+        Become(Standing with { Team = TeamData with { Members = members } });
     }
 
-    async Task<bool> AnswerJoinRequest(ChatMessage request, bool isAccepted) =>
-        await EnterMyRoom()
-        && await QorvChatServerConnector.ResponsePrivateTeamEnterAsync(Me.MyTeamId, request.SenderId, isAccepted)
-        && await QorvChatServerConnector.DeleteChatAsync(Me.MyTeamId, request.UId);
+    async Task AnnounceKick(string teamId, string memberId)
+    {
+        await QorvChatServerConnector.KickAsync(teamId, memberId);
+        if (GetHeartMessage(memberId).UId is { Length: > 0 } requestId)
+        {
+            await QorvChatServerConnector.DeleteChatAsync(teamId, requestId);
+        }
+    }
+
+    void Welcome(ChatMessage request)
+    {
+        // Under the newcomer's id, which is how their game learns of it.
+        var accepted = Me.GetMemberAcceptedSystemMessage(request.Sender, Me.MyUserName);
+        PostNotice(accepted, (request.SenderId, request.Sender), () => AnswerJoinRequest(request, isAccepted: true)).Forget();
+        PostNotice(Me.GetMemberJoinedSystemMessage(request.Sender)).Forget();
+    }
+
+    void TurnAway(ChatMessage request) => Post(new(Me.MyTeamId, () => AnswerJoinRequest(request, isAccepted: false))
+    {
+        HasEffect = () => !Chats.Exists(IsJoinRequestOf(request.SenderId)),
+    }).Forget();
+
+    // One that was lost on its way may have been sent again.
+    async Task AnswerJoinRequest(ChatMessage request, bool isAccepted)
+    {
+        var teamId = Me.MyTeamId;
+        await QorvChatServerConnector.ResponsePrivateTeamEnterAsync(teamId, request.SenderId, isAccepted);
+        foreach (var asked in Chats.FindAll(IsJoinRequestOf(request.SenderId)))
+        {
+            await QorvChatServerConnector.DeleteChatAsync(teamId, asked.UId);
+        }
+    }
+
+    static Predicate<ChatMessage> IsJoinRequestOf(string? userId) =>
+        message => message.Type == ChatType.JoinRequest && message.SenderId == userId;
 }

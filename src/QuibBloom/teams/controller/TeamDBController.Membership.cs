@@ -9,6 +9,12 @@ public sealed partial class TeamDBController
     /// <summary>Teams that hold the player's request, while their chat, where it is answered, has not been told.</summary>
     readonly OpenMatters unannouncedRequests = new("QorvTessar_UnannouncedRequests_Key_");
 
+    /// <summary>The requests that went out over the line that stands now.</summary>
+    readonly HashSet<string> requestsOnThisLine = [];
+
+    /// <summary>The requests for which a line was replaced: a server may show an applicant nothing at all.</summary>
+    readonly HashSet<string> doubtedRequests = [];
+
     /// <returns><c>PendingJoinRequest</c> for a closed team, whose leaders have now been asked.</returns>
     public async Task<DBResult> JoinTeamAsync(string teamId, string? enteredFrom)
     {
@@ -18,7 +24,7 @@ public sealed partial class TeamDBController
         }
 
         Require(teamId);
-        var joined = await QorvTeamServerConnector.CreateTeamMemberAsync(Me.SessionKey, new(Me, teamId));
+        var joined = await Change(QorvTeamServerConnector.CreateTeamMemberAsync(Me.SessionKey, new(Me, teamId)));
 
         // Should this answer or the next be lost, a later refresh finds out whether there is a request to announce.
         if (joined.error is DBErrorCode.None or DBErrorCode.UnknownError)
@@ -43,7 +49,7 @@ public sealed partial class TeamDBController
                 Debugger.Assert(false, $"{Tag}JoinTeamAsync : Unknown rank");
                 return new(DBErrorCode.UnknownError);
             case MemberRank.Awaiting:
-                pendingTeamIdList = [.. pendingTeamIdList.Union([teamId])];
+                Become(Standing with { Rank = read.data.Rank, Pending = [.. Standing.Pending.Union([teamId])] });
                 EnterAsApplicant(teamId).Forget();
                 return new(DBErrorCode.PendingJoinRequest);
             default:
@@ -58,48 +64,70 @@ public sealed partial class TeamDBController
         var teamId = tessar?.MyTeamId ?? "";
         var requestId = GetHeartMessage(tessar?.MyUserId).UId;
         var result = RefusalWithoutTeam()
-            ?? await QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false));
+            ?? await Change(QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false)));
         if (result.error != DBErrorCode.None)
         {
             return result;
         }
 
-        departures++;
-        if (!string.IsNullOrEmpty(requestId))
-        {
-            await QorvChatServerConnector.DeleteChatAsync(teamId, requestId);
-        }
-
-        PostNotice(teamId, Me.GetMemberLeftSystemMessage(Me.MyUserName)).Forget();
-        QorvChatServerConnector.LeaveTeamChatAsync(teamId).Forget();
+        SayGoodbye(teamId, requestId).Forget();
         Log(TeamLogAction.Leave);
 
         // Not left to the refresh, which keeps the team when it gets no answer.
-        departures++;
         ForgetMembership();
         await UpdateMyInfoAsync();
         return result;
     }
 
-    async Task Arrive(TeamLogAction action, string? source)
+    // Only now or never: over a new line nobody comes into the room who is not in the team.
+    async Task SayGoodbye(string teamId, string? requestId)
     {
-        await UpdateMyInfoAsync();
-        PostNotice(Me.MyTeamId, Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
-        Log(action, source);
-    }
-
-    async Task EnterAsApplicant(string teamId)
-    {
-        if (!await QorvChatServerConnector.EnterTeamChatAsync(teamId) || !unannouncedRequests.Contains(teamId))
+        if (!IsSocketConnected)
         {
             return;
         }
 
-        unannouncedRequests.Remove(teamId);
-        var text = Me.GetJoinRequestSystemMessage(Me.MyUserName);
-        if (!await QorvChatServerConnector.SendChatAsync(teamId, Me.MyUserId, Me.MyUserName, ChatType.JoinRequest, text))
+        if (!string.IsNullOrEmpty(requestId))
         {
-            unannouncedRequests.Add(teamId);
+            await QorvChatServerConnector.DeleteChatAsync(teamId, requestId);
+        }
+
+        var text = Me.GetMemberLeftSystemMessage(Me.MyUserName);
+        await QorvChatServerConnector.SendChatAsync(teamId, Me.MyUserId, Me.MyUserName, ChatType.System, text);
+        await QorvChatServerConnector.LeaveTeamChatAsync(teamId);
+    }
+
+    async Task Arrive(TeamLogAction action, string? source)
+    {
+        await UpdateMyInfoAsync();
+        PostNotice(Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
+        Log(action, source);
+    }
+
+    /// <summary>Enters the room, and tells the team's leaders of the request until it has come back.</summary>
+    async Task EnterAsApplicant(string teamId)
+    {
+        if (!await QorvChatServerConnector.EnterTeamChatAsync(teamId)
+            || !unannouncedRequests.Contains(teamId)
+            || !requestsOnThisLine.Add(teamId))
+        {
+            return;
+        }
+
+        var text = Me.GetJoinRequestSystemMessage(Me.MyUserName);
+        await QorvChatServerConnector.SendChatAsync(teamId, Me.MyUserId, Me.MyUserName, ChatType.JoinRequest, text);
+        if (!await QorvChatServerConnector.WaitForAnswerAsync(() => !unannouncedRequests.Contains(teamId))
+            && doubtedRequests.Add(teamId))
+        {
+            QorvChatServerConnector.ReplaceLine();
+        }
+    }
+
+    void OnJoinRequestAdded(string? teamId)
+    {
+        if (Accepts(teamId, "OnJoinRequestAdded : teamId can't be null or empty"))
+        {
+            unannouncedRequests.Remove(teamId);
         }
     }
 }

@@ -5,10 +5,17 @@ namespace QorvPlatform.Tessar;
 // The player's own record: reading it, and the scores, name and help count in it.
 public sealed partial class TeamDBController
 {
+    /// <summary>Set while the teams may not have heard of the player's new name.</summary>
+    const string UnsentNameKey = "QorvTessar_UnsentName_Key";
+
     Task lastRefresh = Task.CompletedTask;
 
-    /// <summary>Rises when the player leaves a team or an account; replies asked for before that are out of date.</summary>
-    int departures;
+    /// <summary>The readings of the membership so far, and the latest of them that was taken over.</summary>
+    int readingsAsked;
+    int readingTaken;
+
+    /// <summary>Rises with every change that the player makes. What was asked for before it is out of date.</summary>
+    int changes;
 
     /// <summary>Reads the player's membership and team. When the server cannot be asked, what is known stays.</summary>
     public Task UpdateMyInfoAsync() => IsTeamDBValid ? lastRefresh = Refresh() : Task.CompletedTask;
@@ -17,17 +24,13 @@ public sealed partial class TeamDBController
     /// <param name="score2">The crowns; a negative number keeps them as they are.</param>
     public async Task<DBResult> UpdateMyScoreAsync(int score1, int score2)
     {
-        // A refresh under way is about to say whether there is a team, and would put the server's older scores back.
-        await lastRefresh;
-        if (!IsTeamDBValid)
-        {
-            return new(DBErrorCode.NoInternetConnection);
-        }
+        // Before anything is awaited: whoever joins or founds a team in the meantime does so with this level.
+        tessar?.Level = score1;
+        tessar?.Crown = score2 < 0 ? Me.Crown : score2;
 
-        Me.Level = score1;
-        Me.Crown = score2 < 0 ? Me.Crown : score2;
-        return RefusalWithoutTeam()
-            ?? await QorvTeamServerConnector.UpdateTeamMemberScoreAsync(Me.SessionKey, new(Me, Me.Level, Me.Crown));
+        // A refresh under way is about to say whether there is a team.
+        await lastRefresh;
+        return RefusalWithoutTeam() ?? await ReportMe();
     }
 
     /// <summary>Without a team the name is kept all the same, though the answer is <c>UserNotJoinTeam</c>.</summary>
@@ -40,9 +43,10 @@ public sealed partial class TeamDBController
 
         Require(userName);
         Me.MyUserName = userName;
+        Flag.Write(UnsentNameKey, true);
         Preferences.Save();
         OnMyDataChanged();
-        return RefusalWithoutTeam() ?? await QorvTeamServerConnector.UpdateTeamMemberScoreAsync(Me.SessionKey, new(Me, userName));
+        return RefusalWithoutTeam() ?? await ReportMe();
     }
 
     public async Task<DBResult> UploadMyTeamMemberMetaDataAsync() =>
@@ -52,70 +56,121 @@ public sealed partial class TeamDBController
         : await QorvTeamServerConnector.UpdateTeamMemberMetaDataAsync(
             Me.SessionKey, new(Me, Me.GetTeamMemberMetaData(Text(Me.HelpCount))));
 
+    /// <summary>Awaits a change on the server. Even without an answer it may have been made.</summary>
+    async Task<T> Change<T>(Task<T> call)
+    {
+        var result = await call;
+        OutdateReadings();
+        return result;
+    }
+
+    void OutdateReadings()
+    {
+        changes++;
+        teamInfoCachingExpiredTime = default;
+        teamListCachingExpiredTime = default;
+    }
+
+    /// <summary>The one way in which the player's standing changes. What belonged to the old team goes with it.</summary>
+    void Become(Membership next)
+    {
+        var before = Me.Membership;
+        Me.Membership = next;
+        foreach (var teamId in before.Rooms.Except(next.Rooms))
+        {
+            QorvChatServerConnector.ForgetTeamChat(teamId);
+        }
+
+        if (next.TeamId != before.TeamId)
+        {
+            Chats = [];
+        }
+    }
+
     async Task Refresh()
     {
-        var asked = departures;
+        var number = ++readingsAsked;
+        var asked = changes;
         var read = await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new());
-        if (asked != departures)
+        var team = read.error == DBErrorCode.None && read.data.Rank > MemberRank.Awaiting
+            ? await QorvTeamServerConnector.GetTeamInfoAsync(Me.SessionKey, new(read.data.TeamId))
+            : default;
+        if (asked != changes)
         {
-            return;
+            await (number == readingsAsked ? UpdateMyInfoAsync() : lastRefresh);
         }
-
-        if (read.error == DBErrorCode.None)
+        else if (number > readingTaken)
         {
-            await TakeOver(read.data);
-        }
-        else if (read.error == DBErrorCode.NotExistUserID)
-        {
-            ForgetMembership();
-        }
-
-        if (asked == departures)
-        {
+            readingTaken = number;
+            TakeOver(read, team);
             OnMyDataChanged();
         }
     }
 
-    async Task TakeOver(TeamMember member)
+    void TakeOver(DBResult<TeamMember> read, DBResult<Team> team)
     {
-        Me.Rank = member.Rank;
-        Me.MyUserName = string.IsNullOrEmpty(member.UserName) ? Me.MyUserName : member.UserName;
-        Me.Level = member.Level;
-        Me.Crown = member.Crown;
-        Me.HelpCount = member.HelpCount;
-        if (member.Rank == MemberRank.Awaiting)
+        var member = read.data;
+        if (read.error == DBErrorCode.NotExistUserID)
         {
-            pendingTeamIdList = member.PendingTeamList ?? [];
-            ForgetTeam();
+            var lost = TeamData;
+            ForgetMembership();
+            EngineLog.Guard(string.IsNullOrEmpty(lost.UId) ? null : OnTeamLost, lost);
+        }
+        else if (read.error == DBErrorCode.None && member.Rank == MemberRank.Awaiting)
+        {
+            Become(Membership.None with { Rank = member.Rank, Pending = member.PendingTeamList ?? [] });
 
             // The acceptance is announced in the room.
             ConnectChatRoom();
         }
-        else if (member.Rank != MemberRank.None)
+        else if (read.error == DBErrorCode.None && member.Rank != MemberRank.None)
         {
-            pendingTeamIdList.Clear();
-            unannouncedRequests.Clear();
-            await ReadMyTeam(member.TeamId ?? "");
+            TakeOver(member, team);
+            ConnectChatRoom();
         }
     }
 
-    async Task ReadMyTeam(string teamId)
+    void TakeOver(TeamMember member, DBResult<Team> team)
     {
-        if (teamId != Me.MyTeamId)
+        var teamId = member.TeamId ?? "";
+        var isSameTeam = teamId == Me.MyTeamId;
+        var known = isSameTeam ? TeamData : Membership.NoTeam;
+        Become(new(member.Rank, teamId, team.error == DBErrorCode.None ? team.data : known, []));
+        unannouncedRequests.Clear();
+        if (team.error == DBErrorCode.None)
         {
-            ForgetTeam();
-        }
-
-        Me.MyTeamId = teamId;
-        var read = await QorvTeamServerConnector.GetTeamInfoAsync(Me.SessionKey, new(teamId));
-        if (read.error == DBErrorCode.None && Me.MyTeamId == teamId)
-        {
-            TeamData = read.data;
-            Me.MyTeamName = read.data.Name ?? "";
             SettleFounding();
         }
 
-        ConnectChatRoom();
+        if (!Flag.IsSet(UnsentNameKey) && !string.IsNullOrEmpty(member.UserName))
+        {
+            Me.MyUserName = member.UserName;
+        }
+
+        // An upload may have been lost, or be under way.
+        Me.Crown = member.Crown;
+        Me.HelpCount = isSameTeam ? Math.Max(Me.HelpCount, member.HelpCount) : member.HelpCount;
+        if ((member.UserName, member.Level) != (Me.MyUserName, Me.Level))
+        {
+            ReportMe().Forget();
+        }
+
+        if (member.HelpCount < Me.HelpCount)
+        {
+            UploadMyTeamMemberMetaDataAsync().Forget();
+        }
+    }
+
+    async Task<DBResult> ReportMe()
+    {
+        var name = Me.MyUserName;
+        var result = await QorvTeamServerConnector.UpdateTeamMemberScoreAsync(Me.SessionKey, new(Me, Me.Level, Me.Crown));
+        if (result.error == DBErrorCode.None && name == Me.MyUserName)
+        {
+            Flag.Write(UnsentNameKey, false);
+        }
+
+        return result;
     }
 
     // An account can be exchanged in several ways, and not all of them raise an event.
@@ -132,10 +187,10 @@ public sealed partial class TeamDBController
 
     async Task ForgetAccount()
     {
-        departures++;
+        OutdateReadings();
         await QorvChatServerConnector.DisconnectAsync();
         ForgetMembership();
-        Me.Rank = MemberRank.None;
+        Flag.Write(UnsentNameKey, false);
         Me.HelpCount = 0;
         if (!string.IsNullOrEmpty(Me.MyUserId))
         {
@@ -146,20 +201,8 @@ public sealed partial class TeamDBController
     void ForgetMembership()
     {
         paidTeams.Clear();
-        pendingTeamIdList.Clear();
-        QorvChatServerConnector.ClearTeamChatCache();
-        ForgetTeam();
+        Become(Membership.None);
     }
-
-    void ForgetTeam()
-    {
-        Me.MyTeamId = "";
-        Me.MyTeamName = "";
-        ClearTeamData();
-        Chats = [];
-    }
-
-    void ClearTeamData() => TeamData = new Team { Members = [], MetaData = [], BlackList = [] };
 
     void OnMyDataChanged()
     {

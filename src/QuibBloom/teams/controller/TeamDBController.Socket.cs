@@ -15,6 +15,9 @@ public sealed partial class TeamDBController
 
     public bool IsSocketConnected => QorvChatServerConnector.Connected;
 
+    /// <summary>Until then <see cref="Chats"/> may lack anything.</summary>
+    public bool HasChatLog => QorvChatServerConnector.HasChatLog(Standing.TeamId);
+
     public async Task<bool> ManuallyConnectSocketAsync()
     {
         if (socketConnecting || !Initialized)
@@ -49,20 +52,12 @@ public sealed partial class TeamDBController
     /// <summary>Enters the rooms of the teams that were asked and of the player's own, and fetches the log of that one.</summary>
     public void ConnectChatRoom()
     {
-        foreach (var teamId in pendingTeamIdList)
+        foreach (var teamId in Standing.Pending)
         {
             EnterAsApplicant(teamId).Forget();
         }
 
         FetchLog().Forget();
-
-        async Task FetchLog()
-        {
-            if (await EnterMyRoom() && Me.MyTeamId.Length > 0)
-            {
-                await QorvChatServerConnector.RequestAllChatLogAsync(Me.MyTeamId);
-            }
-        }
     }
 
     static bool Accepts([NotNullWhen(true)] object? argument, string complaint)
@@ -72,11 +67,26 @@ public sealed partial class TeamDBController
         return isUsable;
     }
 
-    /// <summary>Comes before a send too, which could otherwise be first on a new connection and find itself in no room.</summary>
-    /// <returns>False too when the player has left that team while the connection was waited for.</returns>
-    async Task<bool> EnterMyRoom() => tessar?.MyTeamId is { Length: > 0 } teamId
-        && await QorvChatServerConnector.EnterTeamChatAsync(teamId)
-        && teamId == tessar?.MyTeamId;
+    /// <summary>Once for a team and a connection, unless it has to be asked for again. Without an answer the line is replaced.</summary>
+    async Task FetchLog(bool isAgain = false)
+    {
+        var teamId = Standing.TeamId;
+        if (isAgain && QorvChatServerConnector.HasChatLog(teamId))
+        {
+            QorvChatServerConnector.ForgetChatLog();
+        }
+
+        if (teamId.Length > 0
+            && await QorvChatServerConnector.EnterTeamChatAsync(teamId)
+            && teamId == Standing.TeamId
+            && await QorvChatServerConnector.RequestAllChatLogAsync(teamId)
+            && !await QorvChatServerConnector.WaitForAnswerAsync(HasCome))
+        {
+            QorvChatServerConnector.ReplaceLine();
+        }
+
+        bool HasCome() => QorvChatServerConnector.HasChatLog(teamId) || teamId != Standing.TeamId;
+    }
 
     void SubscribeToChat()
     {
@@ -84,6 +94,7 @@ public sealed partial class TeamDBController
         QorvChatServerConnector.OfflineHeartReceived += OnOfflineHeartReceived;
         QorvChatServerConnector.KickedRequested += OnKickedRequested;
         QorvChatServerConnector.TeamInvited += OnTeamInvited;
+        QorvChatServerConnector.JoinRequestAdded += OnJoinRequestAdded;
         QorvChatServerConnector.ChatMessageAdded += OnChatMessageAdded;
         QorvChatServerConnector.ChatMessageDeleted += OnChatMessageRemoved;
         QorvChatServerConnector.ChatMessageListUpdated += OnChatMessageListUpdated;
@@ -97,6 +108,7 @@ public sealed partial class TeamDBController
         QorvChatServerConnector.OfflineHeartReceived -= OnOfflineHeartReceived;
         QorvChatServerConnector.KickedRequested -= OnKickedRequested;
         QorvChatServerConnector.TeamInvited -= OnTeamInvited;
+        QorvChatServerConnector.JoinRequestAdded -= OnJoinRequestAdded;
         QorvChatServerConnector.ChatMessageAdded -= OnChatMessageAdded;
         QorvChatServerConnector.ChatMessageDeleted -= OnChatMessageRemoved;
         QorvChatServerConnector.ChatMessageListUpdated -= OnChatMessageListUpdated;
@@ -115,6 +127,8 @@ public sealed partial class TeamDBController
         else if (status == SocketStatusEvent.Disconnected)
         {
             hasLostSocket = true;
+            requestsOnThisLine.Clear();
+            outbox.ForEach(letter => letter.IsOut = false);
             QorvChatServerConnector.ClearAllCache();
             EngineLog.Guard(OnSocketDisconnectedAction);
         }
@@ -130,7 +144,7 @@ public sealed partial class TeamDBController
         ConnectChatRoom();
 
         // A kick or an acceptance is announced once, and may have fallen into the gap.
-        if (hasLostSocket && (HasTeam() || pendingTeamIdList.Count > 0))
+        if (hasLostSocket && Standing.Rooms.Any())
         {
             UpdateMyInfoAsync().Forget();
         }

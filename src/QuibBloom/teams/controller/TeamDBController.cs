@@ -22,12 +22,14 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
     /// <summary>About the network, not the socket.</summary>
     public static readonly ThrottleAction<bool> OnConnectionChanged = new(ThrottleSeconds);
 
-    List<string> pendingTeamIdList = [];
+    /// <summary>With the team in which the player was until now, and which they did not leave by themselves.</summary>
+    public static event Action<Team>? OnTeamLost;
+
     bool localInitialized;
     Tessar? tessar;
     CancellationTokenSource? accountWatch;
 
-    public Team TeamData { get; private set; }
+    public Team TeamData => Standing.Team;
 
     /// <summary>Oldest first.</summary>
     public List<ChatMessage> Chats { get; private set; } = [];
@@ -41,13 +43,17 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
 
     public User MyData => tessar?.GetUserData() ?? default;
 
-    public bool Initialized => localInitialized && AurikHelper.IsReady;
+    // Screens ask this in every frame, and the account's own answer writes a line each time that it is no.
+    public bool Initialized =>
+        localInitialized && AurikHelper.CurrentState == LoginState.Connected && !string.IsNullOrEmpty(AurikHelper.SessionKey);
 
     /// <summary>There is a network, an account and a server to ask. Otherwise operations refuse at once.</summary>
     public bool IsTeamDBValid => IsConnected && Initialized && QorvTeamServerConnector.HasAddress;
 
     /// <summary>For code that runs only once the controller is initialised.</summary>
     Tessar Me => tessar!;
+
+    Membership Standing => tessar?.Membership ?? Membership.None;
 
     public Tessar GetTessar() => tessar ?? new Tessar();
 
@@ -57,11 +63,11 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
 
     public string GetUnlockText() => GetTessar().GetUnlockText();
 
-    public bool HasTeam() => !string.IsNullOrWhiteSpace(TeamData.UId);
+    public bool HasTeam() => Standing.HasTeam;
 
     public bool IsMyUserExist() => !string.IsNullOrWhiteSpace(MyData.Name);
 
-    public bool IsPendingTeamId(string? teamId) => teamId != null && pendingTeamIdList.Contains(teamId);
+    public bool IsPendingTeamId(string? teamId) => teamId != null && Standing.Pending.Contains(teamId);
 
     /// <summary>Neither connects nor reads anything. A second call is ignored until <see cref="Clear"/>.</summary>
     public void Initialize(Tessar? tessar)
@@ -98,7 +104,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
         accountWatch?.Cancel();
         IsConnected = false;
         Chats.Clear();
-        TeamData = default;
+        Become(Membership.None);
         localInitialized = false;
     }
 

@@ -1,8 +1,8 @@
 namespace QorvPlatform.Tessar;
 
 /// <summary>
-/// Who the player is to the teams, and the hooks through which a game shapes them. Only the name outlives a run; the rest is
-/// refilled from the team service.
+/// Who the player is to the teams, and the hooks through which a game shapes them. The name outlives a run, the level comes
+/// from the game, and the rest is refilled from the team service.
 /// </summary>
 public class Tessar
 {
@@ -11,18 +11,22 @@ public class Tessar
 
     public readonly string UserNameKey = "QorvTessar_UserName_Key";
 
-    public int Level { get; internal set; }
+    /// <summary>The levels cleared. The game says how many, and the team service is told when it believes otherwise.</summary>
+    public virtual int Level { get; protected internal set; }
 
     public int Crown { get; internal set; }
 
     public int HelpCount { get; internal set; }
 
+    /// <summary>Only the controller sets it.</summary>
+    public Membership Membership { get; internal set; } = Membership.None;
+
     /// <summary>Empty without a team.</summary>
-    public string MyTeamId { get; internal set; } = "";
+    public string MyTeamId => Membership.TeamId;
 
-    public string MyTeamName { get; internal set; } = "";
+    public string MyTeamName => Membership.Team.Name ?? "";
 
-    public MemberRank Rank { get; internal set; }
+    public MemberRank Rank => Membership.Rank;
 
     public string? TeamServerURL => TessarConfig.TessarUrl;
 

@@ -12,7 +12,13 @@ public sealed class TessarCustom : Tessar
     const string Where = "team";
     const int LongestName = 24;
 
-    public override bool IsOpen => TeamSceneHandler.MyLevel >= UnlockLevel;
+    public override int Level
+    {
+        get => TeamSceneHandler.MyLevel;
+        protected internal set => TeamSceneHandler.MyLevel = value;
+    }
+
+    public override bool IsOpen => Level >= UnlockLevel;
 
     public override bool BeforeCreateMyTeam(out string failMessage)
     {

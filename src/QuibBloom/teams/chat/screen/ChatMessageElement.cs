@@ -30,6 +30,11 @@ public abstract class ChatMessageElement : Recycler
     /// <summary>The time of day, or how many midnights ago. A clock that lags gives no negative days.</summary>
     public static string GetTimeText(ChatMessage m)
     {
+        if (m.SendTime == default)
+        {
+            return "Sending...";
+        }
+
         var sent = DateTimeWrapper.ToLocal(m.SendTime);
         var days = (DateTimeWrapper.Today - sent.Date).Days;
         return days > 0 ? $"{days}d ago" : $"{sent.Hour:D2}:{sent.Minute:D2}";

@@ -26,7 +26,7 @@ public sealed class TeamChatRequestHeart : ChatMessageElement
         var myId = Teams.MyData.UId ?? "";
         var givers = chatMsg.HeartSenderIdList ?? [];
         userName.Text = GetSenderName(chatMsg);
-        helped = givers.Contains(myId);
+        helped = Teams.HasHelped(chatMsg);
         helpButtonsRoot.Active = chatMsg.SenderId != myId;
         sendBtn.Active = !helped;
         sendBtnDisabled.Active = helped;

@@ -14,14 +14,25 @@ public sealed partial class TeamChatUI
     readonly Dictionary<string, Vector2> normalSizes = [];
 
     List<ChatMessage> chatMsgs = [];
+    MemberRank listedRank;
     double glidesUntil;
+    float shownHeight;
+    bool wasReadingBack;
 
     bool IsReadingBack => Time.Now > glidesUntil && tableView.MaxOffset - tableView.Offset > tableView.Size.Y / 2;
 
     public static List<ChatMessage> CalculateDisplayableChats(List<ChatMessage>? allChats)
     {
         var leads = MyRank >= MemberRank.CoLeader;
-        return allChats?.FindAll(chat => chat.Type != ChatType.None && (leads || chat.Type != ChatType.JoinRequest)) ?? [];
+        var applicants = new HashSet<string?>();
+        return allChats?.FindAll(chat => chat.Type switch
+        {
+            ChatType.None => false,
+
+            // One that was lost on its way may have been sent again.
+            ChatType.JoinRequest => leads && applicants.Add(chat.SenderId),
+            _ => true,
+        }) ?? [];
     }
 
     public void UpdateChat(List<ChatMessage>? chats)
@@ -31,10 +42,10 @@ public sealed partial class TeamChatUI
             return;
         }
 
-        SettleDoubt();
         var before = chatMsgs;
-        var wasReadingBack = IsReadingBack;
-        chatMsgs = [.. CalculateDisplayableChats(chats).OrderBy(chat => chat.SendTime)];
+        var isReadingBack = IsReadingBack;
+        listedRank = MyRank;
+        chatMsgs = [.. CalculateDisplayableChats(chats).OrderBy(chat => chat.SendTime), .. Teams.Unsent];
         tableView.RefreshAll();
         var known = before.Select(chat => chat.UId).ToHashSet();
         var news = chatMsgs.FindAll(chat => !known.Contains(chat.UId));
@@ -44,13 +55,13 @@ public sealed partial class TeamChatUI
         }
         else if (news.Count > 0)
         {
-            Follow(news, wasReadingBack);
+            Follow(news, isReadingBack);
         }
     }
 
-    void Follow(List<ChatMessage> news, bool wasReadingBack)
+    void Follow(List<ChatMessage> news, bool isReadingBack)
     {
-        if (wasReadingBack && news[^1].SenderId != Teams.MyData.UId)
+        if (isReadingBack && news[^1].SenderId != Teams.MyData.UId)
         {
             newsButton.Active = true;
         }
@@ -71,6 +82,19 @@ public sealed partial class TeamChatUI
         newsButton.Active = false;
         glidesUntil = Time.Now + seconds;
         tableView.FocusItem(chatMsgs.Count - 1, 1, seconds);
+    }
+
+    // An opened panel shows the newest, and a window that gets lower does not hide it.
+    void FollowWindow()
+    {
+        var height = Object.WorldScale == Vector2.Zero ? 0 : tableView.Size.Y;
+        if (height != shownHeight && height > 0 && (shownHeight == 0 || !wasReadingBack))
+        {
+            ShowNewest(0);
+        }
+
+        shownHeight = height;
+        wasReadingBack = IsReadingBack;
     }
 
     void BindTable()

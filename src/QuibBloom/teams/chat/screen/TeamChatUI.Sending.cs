@@ -5,12 +5,8 @@ namespace QorvPlatform.Tessar.Ui;
 // What the player does in the chat. Its effect shows when the server has told the whole room.
 public sealed partial class TeamChatUI
 {
-    /// <summary>The requests for lives that the chat held before one that got no echo; null without such a doubt.</summary>
-    HashSet<string?>? requestsBeforeDoubt;
-
-    static IEnumerable<string?> MyRequests => Teams.Chats
-        .Where(chat => chat.Type == ChatType.HeartRequest && chat.SenderId == Teams.MyData.UId)
-        .Select(chat => chat.UId);
+    /// <summary>A request for lives is on its way.</summary>
+    bool isAsking;
 
     public void OnChatTyping(string text)
     {
@@ -54,7 +50,7 @@ public sealed partial class TeamChatUI
         Answer(message, btnIdx == TeamChatRequestJoin.Accept).Forget();
 
     static async Task GiveLife(ChatMessage request) =>
-        TeamCalls.Report((await TeamCalls.Locked(() => Teams.SendHeartAsync(request))).error);
+        TeamCalls.Report((await Teams.SendHeartAsync(request)).error);
 
     static async Task Answer(ChatMessage request, bool accepts)
     {
@@ -66,12 +62,7 @@ public sealed partial class TeamChatUI
         }
         else if (accepts && result.error == DBErrorCode.AlreadyHasJoinedTeam)
         {
-            // It may be this very team: another leader was quicker, or the answer to an earlier tap was lost.
-            await Teams.UpdateMyInfoAsync();
-            if (MemberOf(request.SenderId).UserId == null)
-            {
-                MessageBoxAnim.Show("This user already joined another team.");
-            }
+            MessageBoxAnim.Show("This user already joined another team.");
         }
         else
         {
@@ -84,44 +75,26 @@ public sealed partial class TeamChatUI
         var code = (await Teams.SendNormalChatMessageAsync(text)).error;
         TeamCalls.Report(code, namesAnyCode: true);
 
-        // "Try after a while" must not mean typing it all again.
-        if (TeamCalls.IsNetworkFailure(code) && chatInputField.Text == "")
+        // "Try after a while" must not mean typing it all again, nor cost what is being typed by now.
+        if (TeamCalls.IsNetworkFailure(code))
         {
-            chatInputField.Text = text;
+            chatInputField.Text = $"{text} {chatInputField.Text}".Trim();
         }
     }
 
+    // No lock: it goes out when the line is back, however long that takes.
     async Task AskForLives()
     {
-        // Without a connection the log may not have come yet, and an old request would pass for this one.
-        var before = Teams.IsSocketConnected ? MyRequests.ToHashSet() : requestsBeforeDoubt;
-        var code = (await TeamCalls.Locked(Teams.RequestHeartAsync)).error;
-        requestsBeforeDoubt = code == DBErrorCode.TransactionFail ? before : requestsBeforeDoubt;
-        if (code == DBErrorCode.None)
-        {
-            StartCooldown();
-        }
-
-        TeamCalls.Report(code);
-    }
-
-    // A request that went out after all brings lives like any other, and so must start the wait.
-    void SettleDoubt()
-    {
-        if (requestsBeforeDoubt?.IsSupersetOf(MyRequests) == false)
-        {
-            StartCooldown();
-        }
-    }
-
-    void StartCooldown()
-    {
-        requestsBeforeDoubt = null;
-        if (!TimerManager.Instance.IsRunning(TimerTypeImpl.TeamRequestHeartCooltime))
+        isAsking = true;
+        UpdateRequestHeartButton();
+        var code = (await Teams.RequestHeartAsync()).error;
+        isAsking = false;
+        if (code == DBErrorCode.None && !TimerManager.Instance.IsRunning(TimerTypeImpl.TeamRequestHeartCooltime))
         {
             TimerManager.Instance.AddTimer(TimerTypeImpl.TeamRequestHeartCooltime, RequestHeartCoolTime);
         }
 
         UpdateRequestHeartButton();
+        TeamCalls.Report(code);
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
         teamInfoHolder.Setup(team);
 
         // With the rank it may have changed whether join requests show.
-        if (IsRunning)
+        if (IsRunning && listedRank != MyRank)
         {
             UpdateChat(Teams.Chats);
         }
@@ -39,7 +39,7 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
     public void UpdateRequestHeartButton()
     {
         var hasLives = Teams.GetTessar().EnableHeartSystem;
-        var mustWait = hasLives && TimerManager.Instance.IsRunning(TimerTypeImpl.TeamRequestHeartCooltime);
+        var mustWait = hasLives && (isAsking || TimerManager.Instance.IsRunning(TimerTypeImpl.TeamRequestHeartCooltime));
         requestHeartBtn.Active = hasLives && !mustWait;
         requestHeartDisabledBtn.Active = mustWait;
     }
@@ -94,6 +94,7 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
     protected override void Update()
     {
         connecting.Active = !Teams.IsSocketConnected;
-        silence.Active = chatMsgs.Count == 0 && !connecting.Active;
+        silence.Active = chatMsgs.Count == 0 && Teams.HasChatLog;
+        FollowWindow();
     }
 }

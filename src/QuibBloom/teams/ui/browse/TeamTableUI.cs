@@ -15,6 +15,8 @@ public abstract class TeamTableUI(float above, float below) : TeamUIBase, ITeamB
 
     public abstract void OnClickTeamButton(string teamId);
 
+    public override void RedrawRows() => tableView.RefreshAll();
+
     protected override void Build()
     {
         tableView.OnGetTotalCellItemCount += () => teams.Count;

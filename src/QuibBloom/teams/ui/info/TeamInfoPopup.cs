@@ -133,6 +133,10 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
         Object.Add(leaderMenu.Object);
     }
 
+    protected override void OnEnable() => TeamDBController.OnMyDataValueChanged.AddListener(OnMyDataChanged);
+
+    protected override void OnDisable() => TeamDBController.OnMyDataValueChanged.RemoveListener(OnMyDataChanged);
+
     // While it shows, the bubble is not among the popup's children.
     protected override void OnDestroy()
     {
@@ -145,6 +149,30 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
         var row = Take<TeamMemberListItem>(TeamMemberListItem.Name, tableView.Content);
         row.SetData(index, members[index]);
         return row.Object;
+    }
+
+    // A leader may accept, promote or kick the player while they are looking.
+    void OnMyDataChanged(User me, Team team)
+    {
+        if (!IsActivePopup())
+        {
+            return;
+        }
+
+        teamInfo = team.UId == teamId ? team : teamInfo;
+        UpdatePopup();
+        if (!IsMyTeam && teamInfo.Members?.ContainsKey(me.UId ?? "") == true)
+        {
+            ReadWithoutMe().Forget();
+        }
+    }
+
+    async Task ReadWithoutMe()
+    {
+        if (await Teams.GetTeamInfoAsync(teamId) is { error: DBErrorCode.None, data: var newer })
+        {
+            ShowNewer(newer);
+        }
     }
 
     void ShowNewer(Team newer)

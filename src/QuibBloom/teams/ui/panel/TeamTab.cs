@@ -8,6 +8,9 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
 {
     const string ConnectionLog = "team db debug TeamSceneHandler::OnChangeDBConnection";
 
+    /// <summary>Nobody announces an edit or a promotion, and the notice of a newcomer may be lost with its author's line.</summary>
+    const double ReadingSeconds = 5;
+
     readonly SocialPanel panel = new("Team", close);
     readonly SceneObject noConnection = Notice.NoConnection("The teams");
     readonly SceneObject lockUI = new TessarLockedUI().Object;
@@ -19,6 +22,8 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     readonly TeamUIBase createUI = new TeamCreateUI();
     readonly SceneObject groupGO = new MyTeamUI().Object;
     bool wasValid;
+    bool isRedrawDue;
+    double nextReading;
 
     public enum TabIndex
     {
@@ -41,7 +46,8 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     public void Refresh()
     {
         ActiveOneOfLockUIAndUnlockUI(!Teams.IsOpen);
-        Teams.UpdateMyInfoAsync().Forget();
+        isRedrawDue = true;
+        Read();
     }
 
     public void UpdateScore(int level, int crown) => Teams.UpdateMyScoreAsync(level, crown).Forget();
@@ -76,6 +82,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     {
         TeamDBController.OnConnectionChanged.AddListener(OnConnectionChanged);
         TeamDBController.OnMyDataValueChanged.AddListener(OnMyDataValueChanged);
+        TeamDBController.OnTeamLost += TellOfLoss;
         Application.Quitting += Teams.Clear;
     }
 
@@ -83,6 +90,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     {
         TeamDBController.OnConnectionChanged.RemoveListener(OnConnectionChanged);
         TeamDBController.OnMyDataValueChanged.RemoveListener(OnMyDataValueChanged);
+        TeamDBController.OnTeamLost -= TellOfLoss;
         Application.Quitting -= Teams.Clear;
     }
 
@@ -93,6 +101,19 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
         {
             Refresh();
         }
+        else if (Time.Now >= nextReading && (Object.WorldScale != Vector2.Zero || PopupManager.CurrentPopup is TeamInfoPopup))
+        {
+            Read();
+        }
+    }
+
+    static void TellOfLoss(Team team) =>
+        MessageBoxAnim.Show($"You are no longer in\n{PlayerText.Quote(team.Name, TeamEditHolder.LongestName)}.");
+
+    void Read()
+    {
+        nextReading = Time.Now + ReadingSeconds;
+        Teams.UpdateMyInfoAsync().Forget();
     }
 
     void ActiveOneOfLockUIAndUnlockUI(bool isLock)
@@ -126,13 +147,19 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
         }
 
         var hasTeam = Teams.HasTeam();
+        isRedrawDue |= soloGO.Active == hasTeam;
         soloGO.Active = !hasTeam;
         groupGO.Active = hasTeam;
         panel.Panel.Title.Text = hasTeam ? "MyTeam" : "Team";
-        if (soloGO.ActiveInHierarchy)
+        if (soloGO.ActiveInHierarchy && isRedrawDue)
         {
+            isRedrawDue = false;
             OnClickTab((int)CurrentTabIndex);
             topNodeHandler.SetCurrentTab((int)CurrentTabIndex);
+        }
+        else if (soloGO.ActiveInHierarchy)
+        {
+            GetTeamUI((int)CurrentTabIndex)?.RedrawRows();
         }
     }
 }

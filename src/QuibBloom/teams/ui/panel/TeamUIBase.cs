@@ -15,6 +15,11 @@ public abstract class TeamUIBase : Component
     {
     }
 
+    /// <summary>Shows the same, as the player's membership now has it.</summary>
+    public virtual void RedrawRows()
+    {
+    }
+
     /// <summary>Lets go of what it shows.</summary>
     public abstract void Abandon();
 }
