@@ -57,11 +57,11 @@ public abstract class Popup : Component, IPopupWnd
     /// </summary>
     public bool Close(object? result = null) => Scene.ClosePopup(Object, result);
 
-    /// <summary>What a popup's <c>Show</c> comes down to: the only place where its result changes from an object to its type.</summary>
+    /// <summary>What each popup's <c>Show</c> comes down to. Only here does a result turn from an object into its type.</summary>
     /// <param name="onClose">
     /// Runs once. It gets null (false, for a yes or no) when the popup is missing, threw on entry or went down with its scene.
     /// </param>
-    protected static void Open<T>(string name, object? param, Action<T?>? onClose, PopupOpening? via)
+    public static void Open<T>(string name, object? param, Action<T?>? onClose, PopupOpening? via)
     {
         (via ?? Scene.ShowPopup)(name, param, onClose == null ? null : Answer);
 
@@ -73,7 +73,7 @@ public abstract class Popup : Component, IPopupWnd
     }
 
     /// <summary>For a popup that answers nothing.</summary>
-    protected static void Open(string name, object? param, Action? onClose, PopupOpening? via) =>
+    public static void Open(string name, object? param, Action? onClose, PopupOpening? via) =>
         (via ?? Scene.ShowPopup)(name, param, onClose == null ? null : _ => onClose());
 
     /// <summary>Makes a callback from outside do nothing once this opening is over, even if a new one has begun.</summary>

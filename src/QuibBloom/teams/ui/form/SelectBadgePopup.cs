@@ -13,6 +13,8 @@ public sealed class SelectBadgePopup : BasePopupHandler
     // The row that is cut off shows that there is more.
     readonly TableView tableView = new(new(5 * Cell, 7.5f * Cell));
 
+    public static void Show(Action<int?> onClose) => Popup.Open(Name, null, onClose, PopupUtility.Show);
+
     public void OnClickBadge(int idx)
     {
         ZNSoundHelper.Play(TeamKit.ClickSound);

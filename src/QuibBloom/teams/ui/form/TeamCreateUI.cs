@@ -40,7 +40,7 @@ public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
         {
             TeamCalls.ReportRefusal(failMessage);
         }
-        else if (Teams.IsMyUserExist() || await PopupUtility.ShowAsync(InputNamePopup.Name) is string { Length: > 0 })
+        else if (Teams.IsMyUserExist() || await InputNamePopup.ShowAsync() is { Length: > 0 })
         {
             await CreateTeam(teamEditHolder.teamData);
         }

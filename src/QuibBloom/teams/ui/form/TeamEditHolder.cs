@@ -57,7 +57,7 @@ public sealed partial class TeamEditHolder
         listener?.OnChangedDescription(str);
     }
 
-    public void OnClickBadgeBrowse() => PopupUtility.Show(SelectBadgePopup.Name, result =>
+    public void OnClickBadgeBrowse() => SelectBadgePopup.Show(result =>
     {
         if (result is int index)
         {

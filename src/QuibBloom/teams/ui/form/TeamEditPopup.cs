@@ -11,6 +11,8 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
     readonly TeamEditHolder teamEditHolder = new(canRename: false);
     readonly TextButton saveButton = TeamButton("Save", ButtonColor.Orange, 4.6f);
 
+    public static void Show(Action<bool> onClose) => Popup.Open(Name, null, onClose, PopupUtility.Show);
+
     public override void OnWillEnter(object? param)
     {
         base.OnWillEnter(param);

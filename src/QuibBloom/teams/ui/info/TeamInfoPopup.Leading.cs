@@ -37,9 +37,9 @@ public sealed partial class TeamInfoPopup
         member => Teams.DemoteMemberAsync(member.UserId!));
 
     static void Ask(Question question, bool actsOn, Func<Task> act) =>
-        PopupUtility.Show(CommonTwoButtonPopup.Name, question, result =>
+        CommonTwoButtonPopup.Show(question, result =>
         {
-            if (actsOn.Equals(result))
+            if (result == actsOn)
             {
                 act().Forget();
             }

@@ -7,19 +7,15 @@ public sealed partial class TeamInfoPopup
 {
     public void OnClickJoin()
     {
-        if (Teams.IsMyUserExist())
-        {
-            CheckTeamChange();
-            return;
-        }
+        NameAndJoin().Forget();
 
-        PopupUtility.Show(InputNamePopup.Name, result =>
+        async Task NameAndJoin()
         {
-            if (!string.IsNullOrWhiteSpace(result as string))
+            if (Teams.IsMyUserExist() || !string.IsNullOrWhiteSpace(await InputNamePopup.ShowAsync()))
             {
                 CheckTeamChange();
             }
-        });
+        }
     }
 
     public void CheckTeamChange()

@@ -37,7 +37,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
     bool IsMyTeam => teamId == Teams.MyData.TeamId;
 
     /// <summary>Reads the team first; when that fails nothing opens and <paramref name="onClose"/> is not called.</summary>
-    public static void OpenPopup(string? teamId, string whereOpen, Action<object?>? onClose)
+    public static void OpenPopup(string? teamId, string whereOpen, Action<JOIN_TYPE?>? onClose)
     {
         ReadAndOpen().Forget();
 
@@ -47,7 +47,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
             TeamCalls.Report(read.error, Literals.Messages.network_is_unstable);
             if (read.error == DBErrorCode.None)
             {
-                PopupUtility.Show(Name, new Param(read.data, whereOpen), onClose);
+                Popup.Open(Name, new Param(read.data, whereOpen), onClose, PopupUtility.Show);
             }
         }
     }
@@ -109,9 +109,9 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
         }
     }
 
-    public void OnClickEdit() => PopupUtility.Show(TeamEditPopup.Name, teamInfo, result =>
+    public void OnClickEdit() => TeamEditPopup.Show(isSaved =>
     {
-        if (result is true)
+        if (isSaved)
         {
             ShowNewer(Teams.TeamData);
         }

@@ -11,6 +11,8 @@ public sealed class CommonTwoButtonPopup : BasePopupHandler
     readonly Label message = new("", Lettering.Body with { Size = 0.6f }) { MaxWidth = 7.4f, MaxHeight = 2.8f, Wraps = true };
     Label title = null!;
 
+    public static void Show(Param question, Action<bool?> onClose) => Popup.Open(Name, question, onClose, PopupUtility.Show);
+
     public override void OnWillEnter(object? param)
     {
         base.OnWillEnter(param);

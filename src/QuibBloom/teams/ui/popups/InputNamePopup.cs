@@ -31,6 +31,9 @@ public sealed class InputNamePopup : BasePopupHandler
         : PlayerText.IsTooShort(value) ? ValidateResult.TooShort
         : ValidateResult.OK;
 
+    /// <summary>Ends with the new name; with null when the player gave none.</summary>
+    public static async Task<string?> ShowAsync() => await PopupUtility.ShowAsync(Name) as string;
+
     public override void OnWillEnter(object? param)
     {
         base.OnWillEnter(param);
