@@ -6,6 +6,8 @@ public class GiftMessageTests
 
     [Theory]
     [InlineData("", "quibcoin", "5", 105, 0, true, false)]
+    [InlineData("", "gamemoney", "5", 105, 0, true, false)]
+    [InlineData("shop", "gamemoney", "5", 105, 0, true, false)]
     [InlineData("inventory", "gift_pkg", "2", 170, 60, true, false)]
     [InlineData("shop", "gift", "3", 205, 90, true, false)]
     [InlineData("", "quibcoin", "2147483647", Most, 0, true, false)]

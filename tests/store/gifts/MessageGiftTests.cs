@@ -12,6 +12,7 @@ public class MessageGiftTests
         foreach (var (item, amount, coins, posts, minutes) in new[]
         {
             ("quibcoin", "7", 7, 0, 0),
+            ("gamemoney", "7", 7, 0, 0),
             ("freeheart", "3", 0, 3, 0),
             ("heart_infinite_minutes", "60", 0, 0, 60),
             ("gift_push", "5", 35, 0, 30),

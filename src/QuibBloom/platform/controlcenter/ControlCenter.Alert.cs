@@ -37,7 +37,7 @@ public static partial class ControlCenter
     /// <returns>Null when the catalogue has no such item.</returns>
     static string? LabelOf(Msg msg)
     {
-        if (msg.item == "gamemoney")
+        if (msg.item == GameMoney)
         {
             return "coin";
         }

@@ -147,6 +147,7 @@ public static partial class ControlCenter
         switch (msg.source)
         {
             case null or "" or "inventory":
+            case "shop" when msg.item == GameMoney:
                 return Source.Inventory;
             case "shop":
                 return Source.Shop;
@@ -158,7 +159,7 @@ public static partial class ControlCenter
 
     static InventoryItem? FindInventoryItem(Msg msg)
     {
-        var item = BrimwellContext.Instance.GetInventoryItemByID(msg.item);
+        var item = BrimwellContext.Instance.GetInventoryItemByID(msg.CatalogueId);
         Debugger.Assert(item != null, $"ControlCenter.Showmessage inventory item not found {msg.item}");
         return item;
     }

@@ -10,6 +10,9 @@ public static partial class ControlCenter
         public Msg[] message = [];
     }
 
+    /// <summary>The server's name for the coins of any game, whatever that game's catalogue calls them.</summary>
+    public const string GameMoney = "gamemoney";
+
     /// <summary>A notice, or with an <see cref="item"/> a gift. The title and the text are URL-escaped.</summary>
     public sealed class Msg
     {
@@ -31,6 +34,8 @@ public static partial class ControlCenter
         internal bool HasId => !string.IsNullOrWhiteSpace(idx);
 
         internal bool IsGift => !string.IsNullOrEmpty(item);
+
+        internal string? CatalogueId => item == GameMoney ? ItemId.Coin : item;
 
         internal bool HasContent => IsGift || !string.IsNullOrEmpty(desc);
 

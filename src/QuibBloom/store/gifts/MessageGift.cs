@@ -15,7 +15,7 @@ public static class MessageGift
 
     public static void Pay(ControlCenter.Msg msg)
     {
-        if (!msg.IsGift || BrimwellContext.Instance.GetInventoryItemByID(msg.item) is not { } item
+        if (!msg.IsGift || BrimwellContext.Instance.GetInventoryItemByID(msg.CatalogueId) is not { } item
             || !int.TryParse(msg.amount, CultureInfo.InvariantCulture, out var amount) || amount <= 0
             || ControlCenter.IsRepeat(msg))
         {
