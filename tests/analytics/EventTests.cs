@@ -13,6 +13,8 @@ public class EventTests
         Assert.False(AnalyticsHelper.AddSender(new AnalyticsFirebaseSender()));
 
         AnalyticsHelper.LogEvent("plain", "x", -1.5f, null);
+        AnalyticsHelper.LogEvent("zero", 0);
+        AnalyticsHelper.LogEvent("zeros", 0, null, "0");
         AnalyticsHelper.LogEvent("my-odd name", APPSFLYER, new EventParameters().Add("my-key", null).Add("n", 2).SetValues(7));
         Assert.Contains("eventName_must_contain_only", Assert.Single(host.TakeErrors()));
         Assert.False(AnalyticsHelper.LogEvent("clash", ALL, new EventParameters().Add("a b", "").Add("a_b", "")));
@@ -20,8 +22,8 @@ public class EventTests
 
         Assert.Equal(["my_key", "n", "v1"], attribution.Events[0].Fields.Keys);
         Assert.Equal(["my_odd_name:,2,7"], attribution.Take());
-        Assert.Equal(["plain:x,-1.5,"], own.Take());
-        Assert.Equal(["plain:x,-1.5,"], firebase.Take());
+        Assert.Equal(["plain:x,-1.5,", "zero:0", "zeros:0,,0"], own.Take());
+        Assert.Equal(["plain:x,-1.5,", "zero:0", "zeros:0,,0"], firebase.Take());
     });
 
     [Fact]

@@ -49,6 +49,10 @@ public static class AnalyticsHelper
     public static bool LogEvent(string eventName, params object?[] ps) =>
         LogEvent(eventName, Constants.DEFAULT_ANALYTICS_TYPE, ps);
 
+    /// <summary>Without it, a first value written as 0 would be taken for the mask of no sender.</summary>
+    public static bool LogEvent(string eventName, int first, params object?[]? others) =>
+        LogEvent(eventName, Constants.DEFAULT_ANALYTICS_TYPE, [first, .. others ?? [null]]);
+
     public static bool LogEvent(string eventName, ANALYTICS_TYPE analyticsType, params object?[] ps) =>
         LogEvent(eventName, analyticsType, new EventParameters().SetValues(ps));
 
