@@ -32,4 +32,16 @@ public class AdRevenueTests
             }
         });
     }
+
+    [Fact]
+    public void TheAudienceNetworkIsAskedOnceForLimitedUseWhenThereIsOne() => Fresh.Run(_ =>
+    {
+        AdSettingSender.OnRuntimeMethodLoad();
+        var requests = Spy.On<IAudienceNetworkSdk>(out var sdk).Calls;
+        AdSettings.Sdk = sdk;
+        AdSettingSender.OnRuntimeMethodLoad();
+        AdSettingSender.OnRuntimeMethodLoad();
+
+        Assert.Equal([new[] { "LDU" }, 0, 0], Assert.Single(requests).Arguments);
+    });
 }

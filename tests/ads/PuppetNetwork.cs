@@ -30,8 +30,6 @@ sealed class PuppetNetwork : IAdNetwork
 
     public void SetSound(float volume, bool isMuted) { }
 
-    public bool SetDataProcessingOptions(string[] options, int country, int state) => true;
-
     public int MeasureBanner(BannerSize size) => size.Height;
 
     public IBannerView CreateBanner(string unitId, BannerSize size, bool isAtBottom) =>

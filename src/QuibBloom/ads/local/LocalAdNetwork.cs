@@ -19,8 +19,6 @@ public sealed class LocalAdNetwork : IAdNetwork
 
     public void SetSound(float volume, bool isMuted) => isSilent = isMuted || volume == 0;
 
-    public bool SetDataProcessingOptions(string[] options, int country, int state) => false;
-
     public int MeasureBanner(BannerSize size) => (int)(View.Footer.Height * View.PixelsPerUnit);
 
     public IBannerView CreateBanner(string unitId, BannerSize size, bool isAtBottom) => new LocalBanner();

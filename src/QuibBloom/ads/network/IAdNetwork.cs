@@ -12,9 +12,6 @@ public interface IAdNetwork
 
     void SetSound(float volume, bool isMuted);
 
-    /// <summary>False when there is no audience network to tell.</summary>
-    bool SetDataProcessingOptions(string[] options, int country, int state);
-
     /// <summary>The height in pixels that a phone gives a banner of that size.</summary>
     int MeasureBanner(BannerSize size);
 

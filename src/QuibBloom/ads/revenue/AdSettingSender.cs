@@ -12,8 +12,9 @@ public static class AdSettingSender
         {
             Debugger.Verbose("Promotion LDU already enabled");
         }
-        else if (AdMobMediationHelper.Network.SetDataProcessingOptions(["LDU"], country: 0, state: 0))
+        else if (AdSettings.Sdk != null)
         {
+            AdSettings.SetDataProcessingOptions(["LDU"], country: 0, state: 0);
             Preferences.SetInt(SentKey, 1);
             Debugger.Verbose("Promotion LDU enabled");
         }
