@@ -38,6 +38,22 @@ public class RuntimeToolboxTests
     }
 
     [Fact]
+    public void ASeededRunRepeatsItsShuffles() => Fresh.Run(_ =>
+    {
+        int[] list = [.. Enumerable.Range(0, 20)];
+
+        Assert.Equal(Order(), Order());
+        Assert.NotEqual(list, Order());
+        Assert.Equal(list, Order().Order());
+
+        int[] Order()
+        {
+            Chance.Source = new Random(7);
+            return [.. CollectionExtension.Shuffle(list)];
+        }
+    });
+
+    [Fact]
     public void CyclesWrapAndEndOnNothing()
     {
         var asked = 0;

@@ -9,6 +9,6 @@ public static class CollectionExtension
     public static bool IsEmpty<T>(this IEnumerable<T> collection) => !collection.Any();
 
     /// <summary>Every walk of the result gives a new order.</summary>
-    public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> collection, Random? random) =>
+    public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> collection, Random? random = null) =>
         collection.OrderBy(_ => (random ?? RandomCache).Next());
 }
