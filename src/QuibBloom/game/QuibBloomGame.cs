@@ -54,6 +54,7 @@ public class QuibBloomGame : Game
 
     public override void BeforeSplashScreen()
     {
+        RuntimeGeneratedInitializer.BeforeSplashScreen();
         Debugger.OnRuntimeMethodLoad();
         BootTimeLogger.RegisterEvent();
     }

@@ -31,6 +31,11 @@ static class RuntimeGeneratedInitializer
         AnalyticsStartup.AddMilestones();
     }
 
+    /// <summary>No interface is needed that early.</summary>
+    public static void BeforeSplashScreen()
+    {
+    }
+
     public static void BeforeSceneLoad()
     {
         Module.AddModuleContext(new PlatformContext());

@@ -33,7 +33,8 @@ public interface IAnalyticsTemplate
 /// <summary>Passes them on as analytics events for the default senders.</summary>
 public sealed class AnalyticsHelper : IAnalyticsTemplate
 {
-    public void LogEvent(string logName, string[] parameters) => QorvPlatform.AnalyticsBase.AnalyticsHelper.LogEvent(logName, [.. parameters]);
+    public void LogEvent(string logName, string[] parameters) =>
+        QorvPlatform.AnalyticsBase.AnalyticsHelper.LogEvent(logName, [.. parameters]);
 }
 
 /// <summary>Keeps the last one and sends nothing.</summary>

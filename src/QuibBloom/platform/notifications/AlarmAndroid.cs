@@ -5,6 +5,11 @@ public static class AlarmAndroid
 {
     static ILocalNotificationPlugin Plugin => field ??= AndroidHost.Current?.Notifications ?? DesktopNotifications.Instance;
 
+    /// <summary>Does nothing: the plugin is found when it is first needed.</summary>
+    public static void Init()
+    {
+    }
+
     public static void Register(
         int index, string title, string message, DateTime date, bool isSoundEnabled, bool bigText, string? pictureName,
         string? background)

@@ -3,6 +3,10 @@ namespace Zintra;
 /// <summary>Takes the calls of <see cref="AlarmAndroid"/> and only logs them, for a device that cannot notify.</summary>
 public static class AlarmDummy
 {
+    public static void Init()
+    {
+    }
+
     public static void Register(
         int index, string title, string message, DateTime date, bool isSoundEnabled, bool bigText, string? pictureName,
         string? background) => Debugger.Verbose("Zintra.Alarm - Register");

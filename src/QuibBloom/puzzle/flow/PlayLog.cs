@@ -11,7 +11,7 @@ internal sealed class PlayLog(PlayRun run)
 
     public string StageName => StageNameOf(run.Package, run.Level);
 
-    /// <summary>The share of the allowed moves that is left, in whole hundredths.</summary>
+    /// <summary>The share of the allowed moves that is left, in whole hundredths: none for a lost level.</summary>
     public float Narrowness => ClearInfoLogHelper.NarrownessOf(run.Round.MovesLeft, Allowance);
 
     string Author => AuthorOf(run.Level);

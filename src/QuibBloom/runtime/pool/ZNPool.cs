@@ -22,3 +22,11 @@ public static class ZNPool
 
 /// <summary>The name by which the users of <see cref="ZNPool"/> know <see cref="Recycler"/>.</summary>
 public class ZNRecycler : Recycler;
+
+/// <summary>The states of a pooled copy as plain numbers, for callers that keep them so.</summary>
+public static class RECYCLE_STATE
+{
+    public const int ABANDONED = (int)QorvModule.ZNPool.RECYCLE_STATE.ABANDONED;
+    public const int PREPARED = (int)QorvModule.ZNPool.RECYCLE_STATE.PREPARED;
+    public const int OCCUPIED = (int)QorvModule.ZNPool.RECYCLE_STATE.OCCUPIED;
+}

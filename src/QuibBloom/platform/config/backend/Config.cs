@@ -20,7 +20,7 @@ public sealed class Config
 
             if (services.TryGetValue(key, out var section))
             {
-                return SimpleJsonConverter.Deserialize<T>(section.GetRawText());
+                return JsonConverter.Deserialize<T>(section.GetRawText());
             }
 
             Debugger.Error($"------- not contains config key : {key}");

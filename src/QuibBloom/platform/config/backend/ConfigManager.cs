@@ -36,7 +36,7 @@ public static class ConfigManager
         {
             var json = Resources.LoadText(ResourceName)
                 ?? throw new FileNotFoundException($"tovarn.configuration not found - {ResourceName}");
-            return SimpleJsonConverter.Deserialize<Config>(json) ?? throw new InvalidDataException("The text is empty");
+            return JsonConverter.Deserialize<Config>(json) ?? throw new InvalidDataException("The text is empty");
         }
         catch (Exception error)
         {
