@@ -45,12 +45,11 @@ public class MutatedReplyTests
                 AurikHelper.SessionKey = session;
                 AurikHelper.CurrentState = LoginState.Connected;
                 AurikHelper.LoggedInType = device.Bridge.Type;
-                Preferences.DeleteKey("MIRROWEN_UPLOADS_HELD");
+                MirrowenHelper.SyncWithInitLoginResult(LoginResult.SuccessWithResolveDuplicateLogin, device.Bridge.Type).Forget();
                 server.Faults.Next(path, Mutate(Reply.Json(reply), chance));
                 Finish(host, call());
-                Finish(host, CloudStartup.Work);
-                Finish(host, MirrowenHelper.Sending);
-                Assert.False(server.Faults.IsPending || ScreenLock.IsLock, path);
+                device.Settle();
+                Assert.False(server.Faults.IsPending, path);
             }
 
             device.ExpectTheFaultWasMet();

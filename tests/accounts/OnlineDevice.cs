@@ -26,6 +26,8 @@ sealed class OnlineDevice
         Await(AurikHelper.WaitReady());
         Settle();
         Until(() => Scene.currentScene != null && Scene.IsSettled);
+        host.EnterMap();
+        Until(() => Scene.IsSettled);
     }
 
     public ScriptedBridge Bridge { get; } = new();
@@ -34,6 +36,9 @@ sealed class OnlineDevice
     public string? Choice { get; set; }
 
     public int TimesAsked { get; private set; }
+
+    /// <summary>The game has said that its session is over. The test then restarts it, as the player must.</summary>
+    public int TimesDisplaced { get; private set; }
 
     public Dictionary<string, string> Cloud => server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
 
@@ -95,8 +100,11 @@ sealed class OnlineDevice
     {
         Await(CloudStartup.Work);
         Await(MirrowenHelper.Sending);
-        Assert.False(ScreenLock.IsLock);
+        Until(() => !ScreenLock.IsLock);
     }
+
+    /// <summary>What has failed is tried again while the player stands on the map.</summary>
+    public void AwaitSaved() => Until(() => MirrowenHelper.IsEverythingSaved);
 
     /// <summary>A failure may be asserted in the log, but must throw nothing.</summary>
     public void ExpectTheFaultWasMet()
@@ -125,6 +133,12 @@ sealed class OnlineDevice
         if (Scene.IsSettled && Scene.currentPopup?.Get<SelectDataPopupHandler>() is { } question && question.Close(Choice))
         {
             TimesAsked++;
+        }
+
+        if (Screen.Tappable("QuitGame") is { } quit)
+        {
+            TimesDisplaced++;
+            quit.Clicked!();
         }
 
         if (isSilenceOrdered && !server.Faults.IsPending)

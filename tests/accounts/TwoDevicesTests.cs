@@ -32,11 +32,15 @@ public sealed class TwoDevicesTests : IDisposable
             standings[0] = Standing;
             firstIsSignedIn.Set();
 
+            // Its account is taken over, or only loses the name.
             host.UntilReal(() => secondIsSignedIn.IsSet, seconds: 120);
-            MirrowenHelper.UploadClientData(CloudRecords.Wallet);
-            Tap(host, "QuitGame");
-            Assert.True(Application.IsQuitRequested);
-            Assert.Single(host.TakeErrors());
+            if (choice == "KeepServer")
+            {
+                Wallet.Save();
+                Tap(host, "QuitGame");
+                Assert.True(Application.IsQuitRequested);
+            }
+
             KeepLog(host);
         }, first.Path));
         SpinWait.SpinUntil(() => firstIsSignedIn.Wait(50) || firstRun.IsCompleted);
@@ -79,12 +83,15 @@ public sealed class TwoDevicesTests : IDisposable
     }
 
     [Fact]
-    public void PlayGoesOnInTheGapThatAShorterSaveLeaves()
+    public void PlayGoesOnInTheGapThatAPartialSaveLeaves()
     {
         Fresh.Run(host =>
         {
             Start(host, nextLevel: 4);
             SignIn(host, choice: null);
+            server.Get<CloudService>().Edit(
+                AurikHelper.UserId!,
+                objects => objects["gamedata"] = objects["gamedata"].Replace("\"totalStar\":9", "\"totalStar\":99"));
         });
         Fresh.Run(host =>
         {

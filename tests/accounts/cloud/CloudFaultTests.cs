@@ -93,6 +93,7 @@ public sealed class CloudFaultTests : IDisposable
             device.Order(path, fault);
             device.BecomeAnotherDevice();
             device.SignInUnlessSignedIn();
+            device.Upload(CloudRecords.Wallet);
             device.ExpectTheFaultWasMet();
 
             device.Restart();
@@ -126,9 +127,7 @@ public sealed class CloudFaultTests : IDisposable
     static void ExpectInStep(OnlineDevice device, int coins, string row)
     {
         Assert.Equal((row, coins, coins), (row, OnlineDevice.Coins, device.CoinsInCloudOf()));
-        Assert.Equal(
-            (row, true, false, false),
-            (row, device.Cloud.ContainsKey("packageleveldata@1"), MirrowenHelper.HasUnsentData, MirrowenHelper.AreUploadsHeld));
+        Assert.Equal((row, true, true), (row, device.Cloud.ContainsKey("packageleveldata@1"), MirrowenHelper.IsEverythingSaved));
     }
 
     OnlineDevice InTheSecondEpisode(HeadlessHost host)

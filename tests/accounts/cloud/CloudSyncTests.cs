@@ -32,7 +32,9 @@ public sealed class CloudSyncTests : IDisposable
         server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 1);
         var item = server.Get<ItemService>().WaitingFor(AurikHelper.UserId!)[0]._id;
         device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup());
+        device.Settle();
         Assert.True(device.Await(AurikHelper.DisconnectSocialLogin()));
+        var key = AurikHelper.SessionKey!;
         Assert.True(device.Await(AurikHelper.DeleteUser()).isOk);
 
         var id = MirrowenHelper.DeviceId;
@@ -46,15 +48,15 @@ public sealed class CloudSyncTests : IDisposable
                 $$"""/cloud/LoadDataIfNotEqual {"deviceId":"{{id}}","lastUpdatedAt":"NONE","keyCounts":3}""",
                 "/cloud/ReplaceDataIfNotEqual deviceId lastUpdatedAt clientData[gamedata] clientData[packageleveldata] "
                 + "clientData[walletdata] clientData[packageleveldata@0]",
-                "/cloud/UpdateData deviceId maps[gamedata] maps[packageleveldata@0] maps[walletdata]",
                 $$"""/cloud/UpdateDeviceId {"deviceId":"{{id}}"}""",
                 "/cloud/UpdateData deviceId maps[packageleveldata] maps[packageleveldata@0]",
                 $$"""/items/ReceiveMultipleItems {"itemIds":["{{item}}"]}""",
+                "/cloud/UpdateData deviceId maps[gamedata] maps[walletdata]",
                 """/accounts/UnlinkSocialId {"socialType":"APPLE","socialId":"ann"}""",
                 "/accounts/DeleteId ",
             ],
             server.Calls.Where(call => !call.Text.Contains("\"lastUpdatedAt\":\"2")).Select(Describe).Distinct());
-        Assert.All(server.Calls.Skip(1), call => Assert.Contains(new("apiKey", AurikHelper.SessionKey!), call.Headers.ToList()));
+        Assert.All(server.Calls.Skip(1), call => Assert.Contains(new("apiKey", key), call.Headers.ToList()));
     });
 
     [Fact]
@@ -121,8 +123,13 @@ public sealed class CloudSyncTests : IDisposable
         MirrowenHelper.OnFailUploadData += reasons.Add;
         device.PlayElsewhere(coins: 900);
         device.Upload(CloudRecords.Wallet);
+        Assert.Equal((1, 900), (device.TimesDisplaced, device.CoinsInCloudOf()));
+
+        device.Choice = SelectDataPopupHandler.Device;
+        device.Restart();
         server.Faults.Next("/cloud/UpdateData", Reply.Json(StandIn.Outcome.Failure("Error occured in update server data ")));
         device.Upload(CloudRecords.Wallet);
+        Assert.False(MirrowenHelper.IsEverythingSaved);
         Assert.Equal([UploadFailReason.SessionExpired, UploadFailReason.ServerUpdateFail], reasons);
     });
 
@@ -177,13 +184,14 @@ public sealed class CloudSyncTests : IDisposable
     });
 
     [Fact]
-    public void AfterAFailedFirstSyncOneUploadBringsEverything() => Fresh.Run(host =>
+    public void AFailedFirstSyncIsMadeUpForOnTheMap() => Fresh.Run(host =>
     {
         var device = new OnlineDevice(host, server);
         device.Order("/cloud/LoadDataIfNotEqual", Fault.CutBefore);
         device.SignInUnlessSignedIn();
-        device.Upload(CloudRecords.UnlockedEpisodes());
-        Assert.Equal(["gamedata", "packageleveldata@0", "walletdata"], device.Cloud.Keys.Order());
+        Assert.Empty(device.Cloud);
+        device.AwaitSaved();
+        Assert.Equal(["gamedata", "packageleveldata", "packageleveldata@0", "walletdata"], device.Cloud.Keys.Order());
     });
 
     [Fact]

@@ -23,7 +23,7 @@ sealed partial class Ledger
     void SeeChosenSave()
     {
         if (coinsChosen is { } coins && !Scene.IsPopupOpen(SelectDataPopupHandler.Name)
-            && (UnexplainedCoins != 0 || !MirrowenHelper.AreUploadsHeld))
+            && (UnexplainedCoins != 0 || MirrowenHelper.Gate == UploadGate.Open))
         {
             AddCoins(coins - books.Coins, "cloud");
             coinsChosen = null;

@@ -23,10 +23,10 @@ public sealed class AccountService(Server server) : Service(server, "/accounts")
         game.Switches["UseTestSignIn"] = true;
     }
 
-    /// <summary>The account whose latest session key that is.</summary>
+    /// <summary>The account that the session key opens: its latest, or one of an earlier login, which stays valid.</summary>
     public string? OwnerOf(string? sessionKey) => string.IsNullOrEmpty(sessionKey)
         ? null
-        : Server.Change(() => kept.Accounts.Values.FirstOrDefault(account => account.Session == sessionKey)?.UserId);
+        : Server.Change(() => kept.Accounts.Values.FirstOrDefault(account => account.Holds(sessionKey))?.UserId);
 
     /// <summary>All accounts that were ever made, the oldest first.</summary>
     public Account[] All() => Server.Change(() => kept.Accounts.Values.ToArray());
@@ -44,13 +44,13 @@ public sealed class AccountService(Server server) : Service(server, "/accounts")
         return account;
     });
 
-    /// <summary>Ends the account's session key, as a login elsewhere does.</summary>
+    /// <summary>Ends all of the account's sessions.</summary>
     public void EndSession(string userId) =>
-        Server.Change(() => kept.Accounts[userId] = kept.Accounts[userId] with { Session = "" });
+        Server.Change(() => kept.Accounts[userId] = kept.Accounts[userId] with { Session = "", EarlierSessions = [] });
 
     public Outcome Delete(string userId) => Server.Change(() =>
     {
-        kept.Accounts[userId] = kept.Accounts[userId] with { Session = "", IsDeleted = true };
+        kept.Accounts[userId] = kept.Accounts[userId] with { Session = "", EarlierSessions = [], IsDeleted = true };
         kept.Links = kept.Links.Where(link => link.Value != userId).ToDictionary();
         foreach (var service in Server.Services)
         {
@@ -82,7 +82,8 @@ public sealed class AccountService(Server server) : Service(server, "/accounts")
         }
 
         var session = Tokens.New(32);
-        kept.Accounts[account.UserId] = account with { Session = session };
+        string[] earlier = [account.Session, .. account.EarlierSessions];
+        kept.Accounts[account.UserId] = account with { Session = session, EarlierSessions = earlier };
         return new { result = Outcome.SuccessWord, session };
     }
 
@@ -116,7 +117,12 @@ public sealed class AccountService(Server server) : Service(server, "/accounts")
             ? Outcome.Success
             : Outcome.Failure("Not linked to this account");
 
-    public sealed record Account(string UserId, string Password, string Session, bool IsDeleted = false);
+    public sealed record Account(string UserId, string Password, string Session, bool IsDeleted = false)
+    {
+        public string[] EarlierSessions { get; init; } = [];
+
+        public bool Holds(string session) => session == Session || EarlierSessions.Contains(session);
+    }
 
     sealed record Credentials(string userId, string password);
 

@@ -28,7 +28,7 @@ public abstract class DataConverterBase
 
     DataObjectBase Stamp(DataObjectBase data, int index)
     {
-        data.Key = index == DataObjectBase.SingleIndex ? Key : FormattableString.Invariant($"{Key}@{index}");
+        data.Key = new UploadClientDataParam(Key, index).DataKey;
         data.ConverterKey = Key;
         data.Index = index;
         return data;

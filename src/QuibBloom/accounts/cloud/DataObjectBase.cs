@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace QorvPlatform.Mirrowen;
 
 /// <summary>
@@ -10,13 +8,10 @@ public abstract class DataObjectBase
     /// <summary>The index of a converter's only object.</summary>
     public const int SingleIndex = -1;
 
-    [JsonIgnore]
     public string Key { get; set; } = "";
 
-    [JsonIgnore]
     public string ConverterKey { get; set; } = "";
 
-    [JsonIgnore]
     public int Index { get; set; } = SingleIndex;
 
     public abstract string ToJsonStr();

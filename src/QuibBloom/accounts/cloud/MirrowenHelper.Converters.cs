@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QorvPlatform.Mirrowen;
 
 // Between the game's records and the texts that travel, through the converters that the game has plugged in.
@@ -57,9 +55,8 @@ public static partial class MirrowenHelper
         AssertGiven(jsonStr);
         try
         {
-            var parts = dataKey.Split('@');
-            return dataConverters.GetValueOrDefault(parts[0])?.LoadFromJsonStrWithSetAdditionalInfo(
-                jsonStr, parts.Length == 1 ? DataObjectBase.SingleIndex : int.Parse(parts[1], CultureInfo.InvariantCulture));
+            var (converter, index) = UploadClientDataParam.Parse(dataKey);
+            return dataConverters.GetValueOrDefault(converter)?.LoadFromJsonStrWithSetAdditionalInfo(jsonStr, index);
         }
         catch (Exception error)
         {

@@ -22,7 +22,8 @@ public static partial class MirrowenHelper
         AssertGiven(serverUserId);
         AssertGiven(serverSessionKey);
 
-        // An upload that still waits is meant for the account that the device may be about to leave.
+        // An upload that is under way is meant for the account that the device may be about to leave.
+        Gate = UploadGate.NotSynced;
         await Sending;
         var reply = await LoadDataIfNotEqual(serverSessionKey, LastUpdatedAt);
         switch (reply)
@@ -30,13 +31,13 @@ public static partial class MirrowenHelper
             case null:
                 Debugger.Verbose("Mirrowen :: ResolveDuplicateLogin : fail LoadDataIfNotEqual. response is null");
                 return ResolveDuplicateLoginResult.Error;
-            case { result: FirstSync }:
+            case { result: FirstSync } or { result: RestReply.Success, isEqual: false, serverData.Count: 0 }:
                 return ResolveDuplicateLoginResult.SelectClient;
             case { result: not RestReply.Success }:
                 Debugger.Verbose("Mirrowen :: ResolveDuplicateLogin : fail LoadDataIfNotEqual : "
                     + $"result {reply.result} / reason {reply.reason}");
                 return ResolveDuplicateLoginResult.Error;
-            case { isEqual: true, serverData: null }:
+            case { isEqual: true }:
                 // The device has that account's data already.
                 return KeepForWriting(null, null);
             case { serverData: null }:
@@ -55,16 +56,20 @@ public static partial class MirrowenHelper
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
             ResolveDataConflictResult.SelectServer => KeepForWriting(serverObjects, reply.lastUpdatedAt),
+            ResolveDataConflictResult.None => ResolveDuplicateLoginResult.Declined,
             _ => ResolveDuplicateLoginResult.Error,
         };
     }
 
     public static void SaveTempServerDataToClient()
     {
-        SaveToClient(tempServerDataObjects);
-        if (tempServerDataObjects != null)
+        if (tempServerDataObjects == null)
         {
-            FinishTaking(tempLastUpdatedAt);
+            SaveToClient(null);
+        }
+        else
+        {
+            Take(tempServerDataObjects, tempLastUpdatedAt);
         }
 
         tempServerDataObjects = null;
@@ -74,9 +79,6 @@ public static partial class MirrowenHelper
     {
         tempServerDataObjects = objects;
         tempLastUpdatedAt = lastUpdatedAt;
-
-        // The device changes its account next, and stays there even if the data never gets written.
-        AreUploadsHeld = objects != null;
         return ResolveDuplicateLoginResult.SelectServer;
     }
 }

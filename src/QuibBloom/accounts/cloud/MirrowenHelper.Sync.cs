@@ -1,10 +1,15 @@
 namespace QorvPlatform.Mirrowen;
 
 // Bringing device and account together after a login. The order is what keeps progress safe:
-// hold the uploads, claim the account, let the player choose, write, and only then store the stamp and let go.
+// close the gate, claim the account, let the player choose, write, and only then store the stamp and open.
 public static partial class MirrowenHelper
 {
     const string FirstSync = "firstSync";
+
+    static Task syncing = Task.CompletedTask;
+
+    // The player's latest, and the stamp of the data that it was about.
+    static (ResolveDataConflictResult Result, string? Over) choice;
 
     public static event Action? OnSuccessDataSync;
 
@@ -16,31 +21,28 @@ public static partial class MirrowenHelper
 
     public static async Task<SyncResult> Sync()
     {
-        Debugger.Verbose("MirrowenHelper :: Sync");
-        if (!await WaitUntilReadyToSync())
+        // Two at a time would put the same question twice.
+        while (!syncing.IsCompleted)
         {
-            Debugger.Verbose("MirrowenHelper :: Sync Fail. IsReady is false");
-            return SyncResult.Fail;
+            await syncing;
         }
 
-        await Sending;
-        if (await LoadDataIfNotEqual(AurikHelper.SessionKey, LastUpdatedAt) is not { } reply)
+        var done = new TaskCompletionSource();
+        syncing = done.Task;
+        try
         {
-            return SyncResult.Fail;
-        }
+            if (!await BringTogether())
+            {
+                return SyncResult.Fail;
+            }
 
-        Debugger.Verbose($"MirrowenHelper :: LoadDataIfNotEqual. result : {reply.result} / reason : {reply.reason}");
-        Debugger.Verbose($"local saved LastUpdatedAt : {LastUpdatedAt}");
-        Debugger.Assert(
-            reply.result is RestReply.Success or FirstSync or RestReply.Failure, $"not supported sync result : {reply.result}");
-        if (reply.result is not (RestReply.Success or FirstSync))
+            OpenGate();
+            return SyncResult.Success;
+        }
+        finally
         {
-            return SyncResult.Fail;
+            done.SetResult();
         }
-
-        AreUploadsHeld = reply is { result: RestReply.Success, isEqual: false };
-        var isSynced = reply.result == FirstSync ? await ReplaceDataIfNotEqual(false) : reply.isEqual || await Reconcile(reply);
-        return isSynced ? SyncResult.Success : SyncResult.Fail;
     }
 
     static async Task<SyncResult> SyncAfterLogin(LoginResult result, LoginBridge.TYPE type, string outcomeLine)
@@ -59,6 +61,7 @@ public static partial class MirrowenHelper
         else if (result == LoginResult.SuccessWithResolveDuplicateLogin)
         {
             Debugger.Verbose($"MirrowenHelper :: Login callback result is {result}. already synced when resolve duplicate login");
+            OpenGate();
             outcome = SyncResult.Success;
         }
         else
@@ -69,13 +72,7 @@ public static partial class MirrowenHelper
         IsSyncInitialized = true;
         if (outcome == SyncResult.Success)
         {
-            CatchUp();
             EngineLog.Guard(OnSuccessDataSync);
-        }
-        else if (LastUpdatedAt == None)
-        {
-            // The account may be empty still. A single upload would leave half a set there that passes for current.
-            SetBehind(true);
         }
 
         return outcome;
@@ -95,6 +92,35 @@ public static partial class MirrowenHelper
         }
     }
 
+    /// <returns>Whether device and account now hold the same, apart from what is marked as unsent.</returns>
+    static async Task<bool> BringTogether()
+    {
+        Debugger.Verbose("MirrowenHelper :: Sync");
+        if (!await WaitUntilReadyToSync())
+        {
+            Debugger.Verbose("MirrowenHelper :: Sync Fail. IsReady is false");
+            return false;
+        }
+
+        Gate = UploadGate.NotSynced;
+        await Sending;
+        if (await LoadDataIfNotEqual(AurikHelper.SessionKey, LastUpdatedAt) is not { } reply)
+        {
+            return false;
+        }
+
+        Debugger.Verbose($"MirrowenHelper :: LoadDataIfNotEqual. result : {reply.result} / reason : {reply.reason}");
+        Debugger.Verbose($"local saved LastUpdatedAt : {LastUpdatedAt}");
+        Debugger.Assert(
+            reply.result is RestReply.Success or FirstSync or RestReply.Failure, $"not supported sync result : {reply.result}");
+        return reply switch
+        {
+            { result: FirstSync } => await ReplaceDataIfNotEqual(false),
+            { result: RestReply.Success } => reply.isEqual || await Reconcile(reply),
+            _ => false,
+        };
+    }
+
     static async Task<bool> Reconcile(LoadDataIfNotEqualResult reply)
     {
         Debugger.Assert(reply.serverData != null, "Mirrowen :: Sync :: serverDatas is null !!");
@@ -105,26 +131,42 @@ public static partial class MirrowenHelper
         }
 
         var serverObjects = DeserializeWithDataObjects(texts);
-        switch (await WaitUntilReadyToResolveConflict() ? await Choose(reply, serverObjects) : ResolveDataConflictResult.None)
+        if (!await WaitUntilReadyToResolveConflict())
+        {
+            return false;
+        }
+
+        switch (await Choose(reply, serverObjects))
         {
             case ResolveDataConflictResult.SelectClient:
                 return await ReplaceDataIfNotEqual(false);
             case ResolveDataConflictResult.SelectServer:
-                SaveToClient(serverObjects);
-                FinishTaking(reply.lastUpdatedAt);
+                Take(serverObjects, reply.lastUpdatedAt);
                 return true;
             case ResolveDataConflictResult.Error when !dataConverters.Keys.All(texts.ContainsKey):
-                // Half a set can never be chosen, so only uploads can make this account whole again.
-                AreUploadsHeld = false;
+                // Half a set can never be chosen, so only the device's data can make this account whole again.
+                return await ReplaceDataIfNotEqual(false);
+            case ResolveDataConflictResult.None:
+                Gate = UploadGate.Held;
                 return false;
             default:
                 return false;
         }
     }
 
-    static Task<ResolveDataConflictResult> Choose(
-        LoadDataIfNotEqualResult reply, IReadOnlyDictionary<string, DataObjectBase> serverObjects) =>
-        DataConflictResolver!.Execute(LastUpdatedAt, GetAllClientDataObjects(), reply.lastUpdatedAt ?? "", serverObjects);
+    static async Task<ResolveDataConflictResult> Choose(
+        LoadDataIfNotEqualResult reply, IReadOnlyDictionary<string, DataObjectBase> serverObjects)
+    {
+        // A choice stands until it is carried out: a lost answer must not put the same question again.
+        if (choice.Result == ResolveDataConflictResult.None || choice.Over != reply.lastUpdatedAt)
+        {
+            var result = await DataConflictResolver!.Execute(
+                LastUpdatedAt, GetAllClientDataObjects(), reply.lastUpdatedAt ?? "", serverObjects);
+            choice = (result, reply.lastUpdatedAt);
+        }
+
+        return choice.Result;
+    }
 
     static async Task<bool> ClaimAccount()
     {
@@ -138,12 +180,16 @@ public static partial class MirrowenHelper
         return reply?.result == RestReply.Success;
     }
 
-    /// <summary>Only once the server's data is written, or the next sync would find the device current without it.</summary>
-    static void FinishTaking(string? lastUpdatedAt)
+    /// <summary>Writes the account's data into the game. Its stamp is stored in the same transaction, and not before.</summary>
+    static void Take(IReadOnlyDictionary<string, DataObjectBase> serverObjects, string? lastUpdatedAt)
     {
-        StoreStamp(lastUpdatedAt);
-        AreUploadsHeld = false;
-        SetBehind(false);
+        SaveToClient(serverObjects);
+
+        // Every record has just been saved, but only what the account lacks is news to it.
+        markedAgain.Clear();
+        markedAgain.UnionWith((AllRecords?.Invoke() ?? []).Where(record => !serverObjects.ContainsKey(record.DataKey)));
+        Unsent.UnionWith(markedAgain);
+        Confirm(lastUpdatedAt);
     }
 }
 

@@ -1,15 +1,14 @@
 namespace QorvPlatform.Mirrowen;
 
-// What the game sends as it changes. Nobody waits for it; one request is under way at a time, so that none overtakes another.
+// Sending the device's data. Nobody waits for it; one request is under way at a time, so that none overtakes another.
 public static partial class MirrowenHelper
 {
-    // What has been accepted since the request under way left; a later text of an object replaces the earlier.
-    static OrderedDictionary<string, string>? waiting;
-
     public static event Action<UploadFailReason>? OnFailUploadData;
 
-    /// <summary>Ends when all that was accepted has been answered, or has failed.</summary>
+    /// <summary>Ends when all that is marked has been answered, or a request has failed.</summary>
     public static Task Sending { get; private set; } = Task.CompletedTask;
+
+    static bool CanSend => Gate == UploadGate.Open && IsReadyToSync && CheckAllowed();
 
     /// <inheritdoc cref="UploadClientDatas"/>
     public static bool UploadClientData(string dataConverterKey, int index)
@@ -21,10 +20,60 @@ public static partial class MirrowenHelper
     /// <inheritdoc cref="UploadClientDatas"/>
     public static bool UploadClientData(UploadClientDataParam param) => UploadClientData(param.dataConverterKey, param.index);
 
-    /// <summary>Reads the records as they are at this moment.</summary>
-    /// <returns>Whether they were accepted for sending.</returns>
+    /// <summary>Sends records that no save has marked.</summary>
+    /// <returns>False when they stay marked until the cloud can be reached.</returns>
     public static bool UploadClientDatas(params IReadOnlyList<UploadClientDataParam> paramArr) =>
         UploadClientDatasInternal(paramArr, nameof(UploadClientDatasInternal));
+
+    /// <param name="ignoreReadyToSync">For a duplicate login, during which the account does not count as connected.</param>
+    /// <returns>Whether the account now holds the device's data, and no other.</returns>
+    public static async Task<bool> ReplaceDataIfNotEqual(bool ignoreReadyToSync)
+    {
+        Debugger.Verbose("MirrowenHelper :: ReplaceDataIfNotEqual");
+        if (!ignoreReadyToSync && !await WaitUntilReadyToSync())
+        {
+            Debugger.Verbose("MirrowenHelper :: ReplaceDataIfNotEqual Fail. IsReady is false");
+            return false;
+        }
+
+        // The server drops whatever the set does not name, so every episode must be in it.
+        markedAgain.Clear();
+        var texts = SerializeAllClientData();
+        foreach (var record in AllRecords?.Invoke() ?? [])
+        {
+            texts.TryAdd(record.DataKey, Load(record).ToJsonStr());
+        }
+
+        var request = new ReplaceDataIfNotEqualParam(DeviceId, LastUpdatedAt, texts);
+        if (await Backend.ReplaceDataIfNotEqual(AurikHelper.SessionKey, request) is not { } reply)
+        {
+            Debugger.Assert(false, "MirrowenHelper.ReplaceDataIfNotEqual replaceDataResult is null");
+            return false;
+        }
+
+        Debugger.Verbose($"MirrowenHelper :: ReplaceDataIfNotEqual : replace response : {reply.result} / {reply.reason}");
+        switch (reply.result)
+        {
+            case RestReply.Success:
+                Confirm(reply.lastUpdatedAt);
+                return true;
+            case "No Need for Data Sync":
+                Debugger.Verbose($"MirrowenHelper :: {reply.result} , {reply.reason}");
+                Confirm(LastUpdatedAt);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Saves do this by themselves, so it only makes up for a request that has failed.</summary>
+    public static void SendUnsent()
+    {
+        if (IsUploadOwed)
+        {
+            SendWhileAllowed().Forget();
+        }
+    }
 
     static bool UploadClientDataInternal(string dataConverterKey, int index) =>
         UploadClientDatasInternal([new(dataConverterKey, index)], nameof(UploadClientDataInternal));
@@ -32,84 +81,27 @@ public static partial class MirrowenHelper
     static bool UploadClientDatasInternal(IReadOnlyList<UploadClientDataParam> paramArr, string logName)
     {
         Debugger.Verbose($"MirrowenHelper :: {logName}");
-        if (!AreUploadsOpen(logName))
+        Mark(paramArr);
+        if (!CanSend)
         {
-            // A player who was signed in once may come back to the same account.
-            SetBehind(isBehind || IsAllowed || LastUpdatedAt != None);
-            return false;
+            Debugger.Verbose($"MirrowenHelper :: {logName} : not ready : {Gate} / {IsReadyToSync}");
         }
 
-        try
-        {
-            Enqueue(Serialize([.. paramArr.Select(Load)]));
-            return true;
-        }
-        catch (Exception error)
-        {
-            EngineLog.Exception(error);
-            return false;
-        }
+        return CanSend;
     }
 
-    static bool AreUploadsOpen(string logName)
-    {
-        var isReady = IsSyncInitialized && IsReadyToSync;
-        if (!isReady)
-        {
-            Debugger.Verbose($"MirrowenHelper :: {logName} : not ready : {IsSyncInitialized} / {IsReadyToSync}");
-        }
-
-        return isReady && CheckAllowed() && !AreUploadsHeld;
-    }
-
-    static DataObjectBase Load(UploadClientDataParam item)
-    {
-        Debugger.Verbose($"MirrowenHelper :: converter_key : {item.dataConverterKey} / idx : {item.index}");
-        return dataConverters[item.dataConverterKey].LoadFromClientWithSetAdditionalInfo(item.index);
-    }
-
-    static void Enqueue(OrderedDictionary<string, string> texts)
-    {
-        waiting ??= [];
-        foreach (var (key, json) in texts)
-        {
-            Debugger.Verbose($"MirrowenHelper :: data json str ? : {json}");
-            waiting[key] = json;
-        }
-
-        // Until the server has answered: the game may end first.
-        HasUnsentData = true;
-        if (Sending.IsCompleted)
-        {
-            SendWaiting().Forget();
-        }
-    }
-
-    static async Task SendWaiting()
+    static async Task SendWhileAllowed()
     {
         var done = new TaskCompletionSource();
         Sending = done.Task;
         try
         {
-            while (waiting is { } maps)
+            // Whatever else changes in this frame belongs to the same request, and to the same transaction on the disk.
+            do
             {
-                waiting = null;
-                if (await Send(maps))
-                {
-                    CatchUp();
-                }
-                else
-                {
-                    isBehind = true;
-                }
+                await Frame.Next();
             }
-
-            HasUnsentData = isBehind;
-        }
-        catch
-        {
-            isBehind = true;
-            throw;
+            while (CanSend && Unsent.Count > 0 && await Send());
         }
         finally
         {
@@ -117,9 +109,12 @@ public static partial class MirrowenHelper
         }
     }
 
-    static async Task<bool> Send(OrderedDictionary<string, string> maps)
+    static async Task<bool> Send()
     {
-        if (await Backend.UpdateData(AurikHelper.SessionKey, new UpdateDataParam(DeviceId, maps)) is not { } reply)
+        markedAgain.Clear();
+        var maps = Serialize([.. Unsent.ToArray().Select(LoadOrForget).OfType<DataObjectBase>()]);
+        var request = new UpdateDataParam(DeviceId, maps);
+        if (await Backend.UpdateData(AurikHelper.SessionKey, request) is not { } reply)
         {
             Debugger.Assert(false, "MirrowenHelper.UploadClientDataInternal result is null");
             return false;
@@ -128,7 +123,7 @@ public static partial class MirrowenHelper
         Debugger.Verbose($"MirrowenHelper :: UploadClientDatasInternal : UpdateData response : {reply.result} / {reply.reason}");
         if (reply.result == RestReply.Success)
         {
-            StoreStamp(reply.lastUpdatedAt);
+            Confirm(reply.lastUpdatedAt);
         }
         else if (reply.result == RestReply.Failure)
         {
@@ -136,5 +131,26 @@ public static partial class MirrowenHelper
         }
 
         return reply.result == RestReply.Success;
+    }
+
+    static DataObjectBase Load(UploadClientDataParam item)
+    {
+        Debugger.Verbose($"MirrowenHelper :: converter_key : {item.dataConverterKey} / idx : {item.index}");
+        return dataConverters[item.dataConverterKey].LoadFromClientWithSetAdditionalInfo(item.index);
+    }
+
+    // One record that cannot be read, such as an episode of another set of levels, must not keep the rest from being saved.
+    static DataObjectBase? LoadOrForget(UploadClientDataParam item)
+    {
+        try
+        {
+            return Load(item);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+            Unsent.Remove(item);
+            return null;
+        }
     }
 }

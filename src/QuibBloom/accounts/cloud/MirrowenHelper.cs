@@ -26,7 +26,7 @@ public static partial class MirrowenHelper
         }
     }
 
-    /// <summary>A sync after a login has run, however it ended. Until then nothing is uploaded.</summary>
+    /// <summary>A sync after a login has run, however it ended.</summary>
     public static bool IsSyncInitialized { get; set; }
 
     public static bool IsReadyToSync => AurikHelper.IsReady && IsDataObjectReady;
@@ -43,7 +43,15 @@ public static partial class MirrowenHelper
             DeviceId = $"{Guid.NewGuid()}_DEVICEID";
         }
 
-        isBehind = HasUnsentData;
+        // An earlier version knew only that something was unsent, so device and account must be compared anew.
+        if (Preferences.GetInt(UnsentKey) == 1)
+        {
+            LastUpdatedAt = None;
+        }
+
+        unsent = null;
+        Gate = UploadGate.NotSynced;
+        AurikHelper.OnCompleteSocialLogin += FollowLogin;
     }
 
     public static void SetDataConflictResolver(IDataConflictResolver? resolver)

@@ -74,6 +74,8 @@ public static partial class AurikHelper
                 return new(false, reply == null ? "DeleteId response is null" : reply.reason ?? "");
             }
 
+            // What other services still ask for is refused from now on, which is no news to the player.
+            SessionKey = null;
             Debugger.Verbose($"AurikHelper.DeleteUserAsync. userid: {UserId}");
             Debugger.Verbose($"AurikHelper.DeleteUserAsync success. userid: {UserId}");
             return ErrorReason.Ok;

@@ -5,6 +5,19 @@ public static partial class AurikHelper
 {
     static IDuplicateLoginResolver? duplicateLoginResolver;
 
+    enum AccountChoice
+    {
+        Made,
+
+        /// <summary>By the server or by the player.</summary>
+        Refused,
+
+        Unanswered,
+    }
+
+    /// <summary>The player has closed the question of the latest login.</summary>
+    public static bool IsChoiceDeclined { get; private set; }
+
     public static void SetDuplicateLoginResolver(IDuplicateLoginResolver? resolver)
     {
         Debugger.Assert(resolver != null, "AurikHelper.SetDuplicateLoginResolver resolver is null");
@@ -31,6 +44,7 @@ public static partial class AurikHelper
         }
 
         var choice = await resolver.Execute(clientUserId, clientSessionKey, serverUserId, serverSessionKey);
+        IsChoiceDeclined = choice == ResolveDuplicateLoginResult.Declined;
         switch (choice)
         {
             case ResolveDuplicateLoginResult.SelectClient:
@@ -63,31 +77,34 @@ public static partial class AurikHelper
     }
 
     /// <summary>Logs in to the linked account too and has one chosen. Never throws: the caller must end the state.</summary>
-    static async Task<bool> ChooseAccount(LoginBridge.TYPE type, LoginInfo linked, string replyLine)
+    static async Task<AccountChoice> ChooseAccount(LoginBridge.TYPE type, LoginInfo linked, string replyLine)
     {
+        IsChoiceDeclined = false;
         try
         {
             if (await RequestLogin(linked) is not { } reply)
             {
-                return false;
+                return AccountChoice.Unanswered;
             }
 
             Debugger.Verbose($"{replyLine}{reply.result} / {reply.reason}");
             if (reply is not { result: RestReply.Success, session.Length: > 0 })
             {
-                return false;
+                return AccountChoice.Refused;
             }
 
             ServerInfo = linked;
             ServerSessionKey = reply.session;
             Debugger.Verbose("get server userId's info. try resolve conflict");
             CurrentState = LoginState.DuplicateLogin;
-            return await ResolveDuplicateLogin(type, UserId!, SessionKey!, linked.userId, reply.session);
+            return await ResolveDuplicateLogin(type, UserId!, SessionKey!, linked.userId, reply.session) ? AccountChoice.Made
+                : IsChoiceDeclined ? AccountChoice.Refused
+                : AccountChoice.Unanswered;
         }
         catch (Exception error)
         {
             EngineLog.Exception(error);
-            return false;
+            return AccountChoice.Unanswered;
         }
     }
 }

@@ -5,10 +5,16 @@ public static partial class AurikHelper
 {
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type)
     {
+        IsChoiceDeclined = false;
         var result = await LogInSocially(type);
         if (result.IsSuccess())
         {
             LoggedInType = type;
+        }
+        else if (!IsSocialLoggedIn && GetLoginBridge(type) is { IsReady: true } bridge)
+        {
+            // It remembers the name, and would never again ask for another.
+            bridge.Logout();
         }
 
         EngineLog.Guard(() => OnCompleteSocialLogin?.Invoke(result, type));
@@ -70,7 +76,7 @@ public static partial class AurikHelper
             return LoginResult.NotSupportedSocial;
         }
 
-        if (string.IsNullOrEmpty(SessionKey))
+        if (string.IsNullOrEmpty(SessionKey) && !await Reconnect())
         {
             Debugger.Verbose("AurikHelper :: SocialLogin : SessionKey is null");
             return LoginResult.QorvLoginFail;
@@ -138,12 +144,12 @@ public static partial class AurikHelper
         Debugger.Verbose($"AurikHelper :: social linked userId : {link.userId} / local saved userId : {UserId}");
         Debugger.Verbose($"AurikHelper :: login with social linked id and pw. id : {link.userId}");
         var linked = new LoginInfo { userId = link.userId, password = link.password };
-        var isResolved = await ChooseAccount(type, linked, "AurikHelper :: SocialLogin : Login Response : ");
+        var choice = await ChooseAccount(type, linked, "AurikHelper :: SocialLogin : Login Response : ");
         if (CurrentState == LoginState.DuplicateLogin)
         {
             CurrentState = LoginState.Connected;
         }
 
-        return isResolved ? LoginResult.SuccessWithResolveDuplicateLogin : LoginResult.QorvLoginFail;
+        return choice == AccountChoice.Made ? LoginResult.SuccessWithResolveDuplicateLogin : LoginResult.QorvLoginFail;
     }
 }

@@ -25,6 +25,24 @@ public static partial class AurikHelper
         }
     }
 
+    /// <summary>For a tap on what needs the account: a login that has failed is tried once more, at once.</summary>
+    /// <returns>Whether the account is connected.</returns>
+    public static async Task<bool> Reconnect()
+    {
+        if (!AurikConfig.HasAddress)
+        {
+            return false;
+        }
+
+        if (CurrentState == LoginState.Disconnected)
+        {
+            Init();
+        }
+
+        await Frame.Until(() => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin));
+        return IsReady;
+    }
+
     public static void RetryInitAsync()
     {
         RetryInitCount++;
@@ -117,18 +135,19 @@ public static partial class AurikHelper
 
         var param = new GetSocialIdParam(bridge.Type.ToString(), bridge.UniqueId);
         Debugger.Verbose($"------------ Aurik :: type : {param.socialType} / social id : {param.socialId}");
-        if (await Backend.GetSocialId(SessionKey, param) is not { } link)
+        if (await Backend.GetSocialId(SessionKey, param) is not { result: { } answer } link)
+        {
+            // Only an answer signs the player out. The next start asks again.
+            return LoginResult.Success;
+        }
+
+        Debugger.Verbose($"------------ Aurik :: result : {answer} / reason {link.reason}");
+        if (answer != RestReply.Success)
         {
             return null;
         }
 
-        Debugger.Verbose($"------------ Aurik :: result : {link.result} / reason {link.reason}");
-        if (link is not { result: RestReply.Success, userId: { } linkedId })
-        {
-            return null;
-        }
-
-        if (linkedId == UserId)
+        if (link.userId is not { } linkedId || linkedId == UserId)
         {
             return LoginResult.Success;
         }
@@ -139,9 +158,12 @@ public static partial class AurikHelper
         Debugger.Verbose("try Login by server userId");
         Debugger.Verbose($"AurikHelper :: InitAsync :: try login by social linked info : {linkedId}");
         var linked = new LoginInfo { userId = linkedId, password = link.password ?? "" };
-        return await ChooseAccount(type, linked, "AurikHelper :: InitAsync :: login response : ")
-            ? LoginResult.SuccessWithResolveDuplicateLogin
-            : null;
+        return await ChooseAccount(type, linked, "AurikHelper :: InitAsync :: login response : ") switch
+        {
+            AccountChoice.Made => LoginResult.SuccessWithResolveDuplicateLogin,
+            AccountChoice.Refused => null,
+            _ => LoginResult.Success,
+        };
     }
 
     static Task<LoginResponse?> RequestLogin(LoginInfo account) =>

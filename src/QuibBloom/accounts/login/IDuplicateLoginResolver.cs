@@ -26,4 +26,7 @@ public enum ResolveDuplicateLoginResult
     SelectServer,
 
     Error,
+
+    /// <summary>The player has closed the question.</summary>
+    Declined,
 }

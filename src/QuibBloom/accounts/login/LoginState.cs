@@ -8,7 +8,7 @@ public enum LoginState
     /// <summary>The social login belongs to another account, and one of the two is being chosen.</summary>
     DuplicateLogin,
 
-    /// <summary>The start-up login has failed; nothing tries again in this run.</summary>
+    /// <summary>The login has failed, and is tried again later.</summary>
     Disconnected,
 
     TryConnect,

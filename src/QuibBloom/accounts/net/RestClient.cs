@@ -28,10 +28,12 @@ public sealed class RestClient(float timeOutSec)
     /// <summary>It goes with every later call.</summary>
     public void SetHeader(string name, string? value) => headers[name] = value ?? "";
 
-    public async Task<RestReply> Post(string url, string body)
+    /// <param name="opensSession">The call needs no session, so its refusal does not end the one that there is.</param>
+    public async Task<RestReply> Post(string url, string body, bool opensSession = false)
     {
         var (error, text) = await Send(url, body);
-        var isExpired = RepliesAreOwnData ? SessionExpiry.HoldsPhrase(text) : SessionExpiry.IsTold(error, text);
+        var isExpired = !opensSession
+            && (RepliesAreOwnData ? SessionExpiry.HoldsPhrase(text) : SessionExpiry.IsTold(error, text));
         if (isExpired)
         {
             SessionExpiry.Report();

@@ -14,11 +14,14 @@ public static class ResponseMessages
 /// </summary>
 public static class SessionExpiry
 {
-    /// <summary>Tells the account, which ends the game.</summary>
+    /// <summary>Tells the account, which ends the game. Calls of a session that the player has ended get here too.</summary>
     public static void Report()
     {
         Debugger.Verbose("Session Expired !!");
-        AurikHelper.SetSessionExpire();
+        if (!string.IsNullOrEmpty(AurikHelper.SessionKey))
+        {
+            AurikHelper.SetSessionExpire();
+        }
     }
 
     public static bool HoldsPhrase(string? text) => text?.Contains(ResponseMessages.SessionExpired) == true;

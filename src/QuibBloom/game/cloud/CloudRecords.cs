@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Names the game's three kinds of cloud record for an upload.</summary>
+/// <summary>Names the game's three kinds of cloud record.</summary>
 public static class CloudRecords
 {
     public const string GameKey = "gamedata";
@@ -17,6 +17,9 @@ public static class CloudRecords
         [.. Enumerable.Range(0, LevelTool.GetLastUnlockPackIdx() + 1).Select(Episode)];
 
     public static UploadClientDataParam[] All() => [Game, .. UnlockedEpisodes(), Wallet];
+
+    /// <summary>For whoever saves the record. The general one holds the sums over all others and when they were sent.</summary>
+    public static void Mark(UploadClientDataParam record) => MirrowenHelper.Mark(Game, record);
 
     /// <summary>Play goes on while a conflict is put to the player, so a data object must not share the live records.</summary>
     internal static T Copy<T>(T record) => Parse<T>(SimpleJsonConverter.Serialize(record));

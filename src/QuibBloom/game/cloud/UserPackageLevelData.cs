@@ -32,8 +32,13 @@ public sealed class UserPackageLevelDataConverter : DataConverterBase
         };
     }
 
+    /// <summary>What another player has cleared on this device must not pass for progress of the account.</summary>
     public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, DataObjectBase> serverDataObjects)
     {
+        if (IsWhole(serverDataObjects))
+        {
+            LevelTool.InitClearState();
+        }
     }
 
     // Another device may run a version with more episodes or levels; what this one lacks is passed over.
@@ -55,6 +60,16 @@ public sealed class UserPackageLevelDataConverter : DataConverterBase
         episode.record = progress.package ?? episode.record;
         episode.SaveContext();
     }
+
+    // An upload of an older version may hold few of the episodes. Its sum of stars tells that, and its gaps say nothing.
+    static bool IsWhole(IReadOnlyDictionary<string, DataObjectBase> set) =>
+        set.GetValueOrDefault(CloudRecords.GameKey) is UserGameData game
+        && game.totalStar == set.Values.OfType<UserPackageLevelData>()
+            .GroupBy(episode => episode.index)
+            .Sum(twins => StarsOf(twins.MaxBy(episode => episode.Index)!));
+
+    static int StarsOf(UserPackageLevelData episode) =>
+        (episode.levels ?? []).Sum(level => Math.Clamp(level?.starCount ?? 0, 0, LevelTool.MaxStars));
 
     public override DataObjectBase LoadFromJsonStr(string jsonStr) => CloudRecords.Parse<UserPackageLevelData>(jsonStr);
 }

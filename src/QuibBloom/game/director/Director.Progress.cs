@@ -68,7 +68,6 @@ public sealed partial class Director
         pack.levels[0].record.locked = false;
         pack.levels[0].SaveContext(ignoreOnSave: true);
         pack.SaveContext();
-        MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Episode(pack.index), CloudRecords.Wallet);
         AchievementReporter.ClearPackage();
     }
 }

@@ -12,27 +12,50 @@ public static class CloudStartup
     {
         AurikHelper.OnCompleteInit += (result, type) => (Work = AfterLogin(result, type)).Forget();
         AurikHelper.OnSessionExpired += () => SessionExpiredHelper.Show().Forget();
+        MirrowenHelper.OnFailUploadData += EndIfDisplaced;
     }
 
     /// <summary>Ends when the login has failed, or the sync has ended or been refused. Offline that is at once.</summary>
     public static Task WaitUntilSettled() => settled.Task;
 
+    /// <summary>Makes up for a sync that had no answer.</summary>
+    internal static async Task SyncAgain()
+    {
+        try
+        {
+            await Finish(await MirrowenHelper.Sync());
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+        }
+    }
+
     static async Task AfterLogin(LoginResult result, LoginBridge.TYPE type)
     {
         var sync = SyncResult.Fail;
+        var isLate = settled.Task.IsCompleted;
         try
         {
             if (result.IsSuccess())
             {
-                await Frame.Until(() => Platform.IsInitialized);
+                await Frame.Until(() => Platform.IsInitialized && (!isLate || CloudRetry.IsPlayerFree));
                 sync = await MirrowenHelper.SyncWithInitLoginResult(result, type);
             }
         }
         finally
         {
-            settled.TrySetResult();
+            if (settled.TrySetResult() && AurikConfig.HasAddress)
+            {
+                CloudRetry.Run().Forget();
+            }
         }
 
+        await Finish(sync);
+    }
+
+    static async Task Finish(SyncResult sync)
+    {
         if (sync == SyncResult.Success)
         {
             // The map may be showing progress that has just been replaced.
@@ -42,19 +65,18 @@ public static class CloudStartup
         // After a failed sync the wallet may yet give way to the account's, so the items are safer on the server.
         if (sync != SyncResult.Fail)
         {
-            await ReceiveItems();
+            // A delivery may hold lives or a pass, which the director must be there to take.
+            await Frame.Until(() => Director.IsReadyToPlay);
+            Debugger.Verbose($"ShowDefaultReceiveItemsPopup : {await YorvickHelper.ShowDefaultReceiveItemsPopup()}");
         }
     }
 
-    static async Task ReceiveItems()
+    // Another device has taken the account over. The next start brings the two together.
+    static void EndIfDisplaced(QorvPlatform.Mirrowen.UploadFailReason reason)
     {
-        // A delivery may hold lives or a pass, which the director must be there to take.
-        await Frame.Until(() => Director.IsReadyToPlay);
-        var before = Wallet.GetHoldings();
-        Debugger.Verbose($"ShowDefaultReceiveItemsPopup : {await YorvickHelper.ShowDefaultReceiveItemsPopup()}");
-        if (!Wallet.GetHoldings().SequenceEqual(before))
+        if (reason == QorvPlatform.Mirrowen.UploadFailReason.SessionExpired)
         {
-            MirrowenHelper.UploadClientData(CloudRecords.Wallet);
+            SessionExpiry.Report();
         }
     }
 }

@@ -66,6 +66,5 @@ public static class Brimwell
         Platform.LTV += (float)item.PriceValue;
         Payout.Pay(item, Wallet.Purchase);
         (ActionEventManager.GetActionEvent("AEO_PURCHASE") as PriceEventBase)?.AddPrice((float)item.PriceValue);
-        MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Wallet);
     }
 }

@@ -81,7 +81,7 @@ public static class Wallet
             return false;
         }
 
-        WalletStorage.Write(GetHoldings());
+        Store();
         Preferences.Save();
         return true;
     }
@@ -125,9 +125,15 @@ public static class Wallet
         int held = GetItemCount(itemId);
         int total = held == Infinite ? held : (int)Math.Clamp((long)held + amount, 0, Infinite - 1);
         counts[itemId] = total;
-        WalletStorage.Write(GetHoldings());
+        Store();
         Debugger.Log(FormattableString.Invariant($"Wallet :: {itemId} {held} -> {total} ({where})"));
         return total;
+    }
+
+    static void Store()
+    {
+        WalletStorage.Write(GetHoldings());
+        CloudRecords.Mark(CloudRecords.Wallet);
     }
 
     static InventoryItem Describe(string itemId) =>

@@ -76,7 +76,6 @@ internal sealed class BoosterCtrl
         {
             Wallet.Save();
             BrimwellLogger.InventoryLog(BrimwellStatus.USE, LogPlace, booster.Id, 1);
-            MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Episode(run.Package.index), CloudRecords.Wallet);
         }
 
         Refresh();

@@ -39,7 +39,6 @@ internal static class ClearRecord
         }
 
         Director.CheckUnlockEpisode();
-        MirrowenHelper.UploadClientDatas(CloudRecords.Game, CloudRecords.Episode(run.Package.index), CloudRecords.Wallet);
         Preferences.Save();
         return isFirst;
     }

@@ -52,7 +52,7 @@ public sealed class FacebookDatasyncPopupHandler : Popup
             return;
         }
 
-        var isConnected = false;
+        bool? isConnected = false;
         Scene.Lock("wait...");
         try
         {
@@ -62,7 +62,10 @@ public sealed class FacebookDatasyncPopupHandler : Popup
         {
             Scene.Unlock();
             canClickConnectBtn = true;
-            Report(isConnected);
+            if (isConnected is { } success)
+            {
+                Report(success);
+            }
         }
     }
 
@@ -88,17 +91,20 @@ public sealed class FacebookDatasyncPopupHandler : Popup
         });
     }
 
-    static async Task<bool> Connect(LoginBridge.TYPE type)
+    /// <returns>Null when the player has changed their mind, and may try another name.</returns>
+    static async Task<bool?> Connect(LoginBridge.TYPE type)
     {
         SocialLogin.HoldAdverts();
         var result = await AurikHelper.SocialLogin(type);
         if (!result.IsSuccess())
         {
-            return false;
+            return result == LoginResult.NativeLoginFail || AurikHelper.IsChoiceDeclined ? null : false;
         }
 
         await MirrowenHelper.SyncWithInitLoginResult(result, type);
-        MirrowenHelper.UploadClientDatas(CloudRecords.UnlockedEpisodes());
+
+        // Whether all is saved is about to be told.
+        await MirrowenHelper.Sending;
         return true;
     }
 

@@ -34,15 +34,18 @@ public sealed class FacebookResultPopupHandler : Popup
             Tell("Disconnected", "quib-wave", "From now on your progress\nis saved on this device only.");
             picture.Show(isLinked: false);
         }
-        else if (MirrowenHelper.AreUploadsHeld)
-        {
-            Tell("Connected", "quib-idle", "Not saved online yet.\nAt the next start you can\nchoose which save to keep.");
-            picture.Show(isLinked: false);
-        }
-        else
+        else if (MirrowenHelper.IsEverythingSaved)
         {
             Tell("Connected", "quib-love", "Your progress is saved online\nas you play.");
             picture.Show(isLinked: true, "icon-check");
+        }
+        else
+        {
+            var outlook = MirrowenHelper.Gate == UploadGate.Held
+                ? "At the next start you can\nchoose which save to keep."
+                : "The game will try again\nwhile you are on the map.";
+            Tell("Connected", "quib-idle", $"Not saved online yet.\n{outlook}");
+            picture.Show(isLinked: false);
         }
     }
 

@@ -84,9 +84,6 @@ public sealed partial class WorldSceneHandler
             {
                 BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "episodecleear", reward.itemId, reward.count);
                 mapHandler.GetLevelView(level.levelNumber)?.OpenBox();
-
-                // Later uploads bring the prize but name a later episode, so another device would find the box full again.
-                MirrowenHelper.UploadClientDatas(CloudRecords.Episode(LevelTool.GetPack(level).index), CloudRecords.Wallet);
             }
         }, via: Scene.QueuePopup);
     }

@@ -3,6 +3,7 @@ namespace QorvPlatform.Aurik;
 /// <summary>The account service's calls. Each gives its reply, or null when there is no usable one.</summary>
 public static class Backend
 {
+    const string CreationPath = "/CreateId";
     const string LoginPath = "/Login";
 
     static readonly RestClient client;
@@ -17,7 +18,7 @@ public static class Backend
         socialApiRootUrl = AurikConfig.SocialUrl;
     }
 
-    public static Task<CreateIdResponse?> CreateId() => CallRestApi<CreateIdResponse>(loginApiRootUrl + "/CreateId", "");
+    public static Task<CreateIdResponse?> CreateId() => CallRestApi<CreateIdResponse>(loginApiRootUrl + CreationPath, "");
 
     public static Task<LoginResponse?> Login(LoginParam param) =>
         CallRestApi<LoginResponse>(loginApiRootUrl + LoginPath, SimpleJsonConverter.Serialize(param));
@@ -39,12 +40,14 @@ public static class Backend
     public static async Task<T?> CallRestApi<T>(string apiUrl, string paramJsonStr) where T : class
     {
         Debugger.Verbose($"Aurik :: Backend :: apiUrl : {apiUrl}");
-        if (!apiUrl.EndsWith(LoginPath, StringComparison.Ordinal))
+        var isLogin = apiUrl.EndsWith(LoginPath, StringComparison.Ordinal);
+        var opensSession = isLogin || apiUrl.EndsWith(CreationPath, StringComparison.Ordinal);
+        if (!isLogin)
         {
             Debugger.Verbose($"Aurik :: Backend :: param : {paramJsonStr}");
         }
 
-        return (await client.Post(apiUrl, paramJsonStr)).Read<T>("Aurik", " ::fail deserialize : ");
+        return (await client.Post(apiUrl, paramJsonStr, opensSession)).Read<T>("Aurik", " ::fail deserialize : ");
     }
 
     static Task<T?> CallWithKey<T>(string? apiKey, string apiUrl, object? param) where T : class

@@ -18,5 +18,7 @@ public sealed class Achievement : ContextHolder<Achievement.Record>
     public int successcount;
     public string achievementkey = "";
 
+    protected override UploadClientDataParam? CloudRecord => CloudRecords.Game;
+
     protected internal override string ArrayKey => achievementkey;
 }

@@ -20,6 +20,9 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
 {
     T? loaded;
 
+    /// <summary>Where the record belongs in the cloud save, if it does.</summary>
+    protected virtual UploadClientDataParam? CloudRecord => null;
+
     /// <summary>The player's progress, read on first access. Members that a save lacks keep their defaults.</summary>
     [JsonIgnore]
     public T record
@@ -34,7 +37,11 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
 
             return loaded;
         }
-        set => loaded = value;
+        set
+        {
+            loaded = value;
+            OnLoaded();
+        }
     }
 
     /// <summary>Stores the record.</summary>
@@ -50,13 +57,20 @@ public abstract class ContextHolder<T> : ContextHolder where T : class, new()
         }
 
         Preferences.SetString(key, JsonWriter.SerializeCompact(record));
+        if (CloudRecord is { } changed)
+        {
+            CloudRecords.Mark(changed);
+        }
+
         if (!ignoreOnSave)
         {
             Preferences.Save();
         }
     }
 
-    /// <summary>Puts in what holds for every player, whether the save has it, lacks it or does not exist.</summary>
+    /// <summary>
+    /// Puts in what holds for every player, and nothing that cannot be, whatever the save or the cloud has.
+    /// </summary>
     protected virtual void OnLoaded()
     {
     }

@@ -57,6 +57,8 @@ public sealed class Level : ContextHolder<Level.Record>
 
     internal Package? Pack { get; set; }
 
+    protected override UploadClientDataParam? CloudRecord => Pack is { IsEvent: false } ? CloudRecords.Episode(Pack.index) : null;
+
     protected override void OnLoaded()
     {
         record.locked &= !(num == 0 && Pack is { IsOpenAtStart: true });

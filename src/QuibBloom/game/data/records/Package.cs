@@ -28,6 +28,8 @@ public sealed class Package : ContextHolder<Package.Record>
 
     protected internal override string ArrayKey => name;
 
+    protected override UploadClientDataParam? CloudRecord => IsEvent ? null : CloudRecords.Episode(index);
+
     protected override void OnLoaded() => record.locked &= !IsOpenAtStart;
 
     protected override Record Complete(Record salvaged)

@@ -10,4 +10,6 @@ public sealed class TutorialData : ContextHolder<TutorialData.Record>
         public bool isOpendFacebookLike;
         public bool isClosedFacebookLike;
     }
+
+    protected override UploadClientDataParam? CloudRecord => CloudRecords.Game;
 }

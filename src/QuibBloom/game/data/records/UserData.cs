@@ -23,6 +23,8 @@ public sealed class UserData : ContextHolder<UserData.Record>
         public bool isFirstPlay;
     }
 
+    protected override UploadClientDataParam? CloudRecord => CloudRecords.Game;
+
     protected override void OnLoaded()
     {
         foreach (var counter in typeof(Record).GetFields())

@@ -136,7 +136,6 @@ public sealed partial class ContinuePopupHandler : Popup
 
         Preferences.SetString(ContinueWithCoinTodayKey, Today);
         Wallet.Save();
-        MirrowenHelper.UploadClientData(CloudRecords.Wallet);
     }
 
     IEnumerator CountCoinsDown()

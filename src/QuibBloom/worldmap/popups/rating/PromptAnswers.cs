@@ -9,8 +9,6 @@ public static class PromptAnswers
         var answers = DataContainer<Data.Root>.Data.tutorialdata;
         change(answers.record);
         answers.SaveContext();
-        MirrowenHelper.UploadClientDatas(
-            CloudRecords.Game, CloudRecords.Episode(DataObjectBase.SingleIndex), CloudRecords.Wallet);
     }
 
     /// <summary>Leads to the store's review page; the player is never asked again.</summary>

@@ -1,0 +1,56 @@
+namespace QuibBloom;
+
+/// <summary>
+/// Makes up for lost answers while the game runs: a login, a sync or an upload that has failed is tried again, at once when the
+/// network returns and otherwise ever more seldom.
+/// </summary>
+static class CloudRetry
+{
+    const double LookSeconds = 1;
+    const double ShortestPause = 10;
+    const double LongestPause = 600;
+
+    /// <summary>A login and a sync may put a question, which belongs on the map and not over a level.</summary>
+    public static bool IsPlayerFree => Scene.currentScene is { Name: WorldSceneHandler.SceneName } && Scene.IsSettled
+        && Scene.currentPopup == null && !SystemDialog.IsAnyOpen && !ScreenLock.IsLock && !Director.AnySocialCanvasActive;
+
+    public static async Task Run()
+    {
+        var pause = ShortestPause;
+        var waited = 0.0;
+        var wasReachable = true;
+        while (true)
+        {
+            await Frame.Delay(LookSeconds);
+            var isReachable = DeviceInfo.IsNetworkReachable;
+            var hasReturned = isReachable && !wasReachable;
+            wasReachable = isReachable;
+            waited += LookSeconds;
+            var work = FindWork();
+            if (work == null || hasReturned)
+            {
+                pause = ShortestPause;
+                waited = hasReturned ? pause : 0;
+            }
+
+            if (work != null && waited >= pause && isReachable && IsPlayerFree)
+            {
+                pause = Math.Min(pause * 2, LongestPause);
+                waited = 0;
+                await work();
+            }
+        }
+    }
+
+    static Func<Task>? FindWork() =>
+        AurikHelper.CurrentState == LoginState.Disconnected ? AurikHelper.Reconnect
+        : MirrowenHelper.IsSyncOwed ? CloudStartup.SyncAgain
+        : MirrowenHelper.IsUploadOwed ? SendAgain
+        : null;
+
+    static Task SendAgain()
+    {
+        MirrowenHelper.SendUnsent();
+        return MirrowenHelper.Sending;
+    }
+}
