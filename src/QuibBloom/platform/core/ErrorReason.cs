@@ -1,4 +1,4 @@
-namespace QorvPlatform;
+namespace QorvPlatform.Diagnostics;
 
 /// <summary>The outcome of a platform operation.</summary>
 public readonly record struct ErrorReason(bool isOk, string reason)
