@@ -34,7 +34,7 @@ public class DeliveryTests
             Assert.Equal(DefaultReceiveItemsResult.Success, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
             Assert.Equal(coins + 3 * bag.GetRewardCount(ItemId.Coin), OnlineDevice.Coins);
             Assert.Equal((3, true), (items.WaitingFor(AurikHelper.UserId!).Length, ScreenLock.IsLock));
-            Assert.Equal(4, host.TakeErrors().Count);
+            Assert.Equal(6, host.TakeErrors().Count);
         });
     }
 
@@ -49,6 +49,78 @@ public class DeliveryTests
             Preferences.Close();
             Assert.Equal(DefaultReceiveItemsResult.ReceiveItemFail, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
             Assert.Single(server.Get<ItemService>().WaitingFor(AurikHelper.UserId!));
+        });
+    }
+
+    [Fact]
+    public void LivesReachThePostAndAGarbledCountSpoilsNeitherTheGameNorTheItemsBehindIt()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            HeartSystem.Init(null);
+            var coins = OnlineDevice.Coins;
+            foreach (var (type, id, count) in new[]
+            {
+                ("inventory", ItemId.InfiniteMinutes, int.MaxValue), ("shop", "bundle5", int.MaxValue),
+                ("inventory", ItemId.FreeHeart, 3), ("inventory", "gift_pkg", 1),
+            })
+            {
+                server.Get<ItemService>().Give(AurikHelper.UserId!, type, id, "Gift", count);
+            }
+
+            Assert.Equal(DefaultReceiveItemsResult.Success, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
+            Assert.Equal(3, HeartPostOffice.PostCount);
+            Assert.InRange(HeartSystem.GetRemainInfiniteTime.TotalDays, 36, 37);
+            Assert.Equal(coins + 3500 * SentGift.MostCount + 35, OnlineDevice.Coins);
+        });
+    }
+
+    [Fact]
+    public void AnUnansweredClaimOutlastsTheLoginOfAnotherAccount()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            var login = Preferences.GetString(LoginRecord.Key);
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+            device.Order("/items/ReceiveMultipleItems", Fault.CutAfter);
+            Assert.Equal(DefaultReceiveItemsResult.ReceiveItemFail, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
+
+            device.BecomeAnotherDevice();
+            Assert.Equal(0, Wallet.GetItemCount(ItemId.Fire));
+            Preferences.SetString(LoginRecord.Key, login);
+            AurikHelper.Info = null;
+            device.Restart();
+            device.Restart();
+            Assert.Equal(2, Wallet.GetItemCount(ItemId.Fire));
+            host.TakeErrors();
+        });
+    }
+
+    [Fact]
+    public void ASlowItemServerLeavesTheMapOpenAndItsAnswerInterruptsNoLevel()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/cloud", "/items");
+            var list = server.Faults.Hold("/items/LoadItems");
+            host.StartAt(12);
+            host.UntilReal(() => list.HasArrived);
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+            Assert.False(ScreenLock.IsLock);
+            host.EnterLevel(LevelTool.AllLevels[11]);
+            list.Release();
+            host.AwaitReal(Task.Delay(200));
+            host.Run(1);
+            Assert.Null(Sight.Dialog);
+
+            host.EnterMap();
+            host.Click("receive");
+            host.UntilReal(() => Wallet.GetItemCount(ItemId.Fire) == 2);
         });
     }
 }

@@ -2,7 +2,7 @@ namespace Tests;
 
 public class GiftMessageTests
 {
-    const int Most = Wallet.Infinite - 1;
+    const int Most = SentGift.MostCount;
 
     [Theory]
     [InlineData("", "quibcoin", "5", 105, 0, true, false)]
@@ -10,8 +10,8 @@ public class GiftMessageTests
     [InlineData("shop", "gamemoney", "5", 105, 0, true, false)]
     [InlineData("inventory", "gift_pkg", "2", 170, 60, true, false)]
     [InlineData("shop", "gift", "3", 205, 90, true, false)]
-    [InlineData("", "quibcoin", "2147483647", Most, 0, true, false)]
-    [InlineData("shop", "gift", "100000000", Most, Most, true, false)]
+    [InlineData("", "quibcoin", "2147483647", 100 + Most, 0, true, false)]
+    [InlineData("shop", "gift", "100000000", 100 + 35 * Most, SentGift.MostMinutes, true, false)]
     [InlineData("", "quibcoin", "-5", 100, 0, false, true)]
     [InlineData("shop", "gift", "-1", 100, 0, false, true)]
     [InlineData("", "quibcoin", "0", 100, 0, false, true)]

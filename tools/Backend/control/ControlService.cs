@@ -5,7 +5,10 @@ using Microsoft.AspNetCore.WebUtilities;
 
 namespace StandIn;
 
-/// <summary>The control centre: tells each device its user-level word, in a cipher whose key both sides are given.</summary>
+/// <summary>
+/// The control centre: tells each device its user-level word and the messages, in a cipher whose key both sides are given.
+/// A device is sent every message each time, and remembers by itself which ones it has used.
+/// </summary>
 public sealed class ControlService(Server server) : Service(server, "/control")
 {
     const int OrdinaryPlayer = 0x400;
@@ -17,7 +20,27 @@ public sealed class ControlService(Server server) : Service(server, "/control")
 
     public string CipherKey => kept.CipherKey;
 
-    public override void Map(Routes routes) => routes.Get("/api/v1/profile", Profile);
+    /// <param name="source">Where the game's catalogue lists the item: "inventory" or "shop".</param>
+    /// <param name="item">Empty for a notice.</param>
+    /// <returns>The message's id.</returns>
+    public string Send(string title, string text, string source = "", string item = "", string amount = "")
+    {
+        var message = new Message(Tokens.New(), Uri.EscapeDataString(title), Uri.EscapeDataString(text), source, item, amount);
+        Server.Change(() => kept.Messages.Add(message));
+        return message.idx;
+    }
+
+    public override void Map(Routes routes)
+    {
+        routes.Get("/api/v1/profile", Profile);
+        if (Server.Options.IsPopulated && kept.Messages.Count == 0)
+        {
+            Send("Hello!", "This is only a notice.");
+            Send("Thank you!", "Some coins for playing.", "inventory", "quibcoin", "20");
+            Send("A whole bundle!", "Coins, boosters and an hour of infinite lives.", "shop", "bundle1", "1");
+            Send("From the future", "No version of the game knows this item yet.", "inventory", "unicorn", "1");
+        }
+    }
 
     public override void Configure(GameConfiguration game)
     {
@@ -51,7 +74,7 @@ public sealed class ControlService(Server server) : Service(server, "/control")
                 return Reply.Text("Invalid input", 400);
             }
 
-            var profile = new { protocolVer = version.ToString(), userLv = UserLv, message = Array.Empty<object>() };
+            var profile = new { protocolVer = version.ToString(), userLv = UserLv, message = kept.Messages };
             return Reply.Text(Convert.ToBase64String(aes.EncryptCbc(JsonSerializer.SerializeToUtf8Bytes(profile), aes.Key)));
         }
         catch (Exception error) when (error is FormatException or CryptographicException)
@@ -63,5 +86,8 @@ public sealed class ControlService(Server server) : Service(server, "/control")
     sealed class Kept
     {
         public string CipherKey = Tokens.New(16);
+        public List<Message> Messages = [];
     }
+
+    sealed record Message(string idx, string title, string desc, string source, string item, string amount);
 }

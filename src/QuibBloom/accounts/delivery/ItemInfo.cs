@@ -9,56 +9,28 @@ namespace QorvPlatform.Yorvick;
 public sealed record ItemInfo(string? _id, string? type, string? itemId, string? itemName, int itemCount)
 {
     const string Where = "yorvick";
-    const string Shop = "shop";
-    const string Inventory = "inventory";
 
-    // Each is granted by itself, so a garbled count would stop the game.
-    const int MostShopItems = 1000;
-
-    ShopItem? ShopItem => BrimwellContext.Instance.GetShopItemByID(itemId);
+    SentGift? Gift => string.IsNullOrEmpty(type) ? null : SentGift.Find(type, itemId, itemCount);
 
     /// <summary>What this version cannot grant is logged, and must stay on the server for a later one.</summary>
     public bool CheckGrantable()
     {
-        var fault = type switch
+        if (Gift == null)
         {
-            Shop when ShopItem == null => $"wrong itemId (shop item) : {itemId}",
-            Shop => itemCount > MostShopItems ? $"wrong itemCount (shop item) : {itemCount}" : null,
-            Inventory => string.IsNullOrEmpty(itemId) ? $"wrong itemId (inventory item) : {itemId}" : null,
-            _ => $"not support type : {type}",
-        };
-        if (fault != null)
-        {
-            Debugger.Error(fault);
+            Debugger.Error($"Cannot grant the delivery {this}");
         }
 
-        return fault == null && itemCount >= 1 && !string.IsNullOrEmpty(_id);
+        return Gift != null && !string.IsNullOrEmpty(_id);
     }
 
     public void Gain()
     {
         Debugger.Verbose($"------- ItemInfo.Gain : type : {type}");
-        if (!CheckGrantable())
+        if (CheckGrantable())
         {
-            return;
+            Gift!.Pay(Where, Where);
         }
-
-        if (type == Inventory)
-        {
-            Payout.Pay(itemId!, itemCount, Where);
-            Log(itemId!, itemCount);
-            return;
-        }
-
-        for (var i = 0; i < itemCount; i++)
-        {
-            Payout.Pay(ShopItem!, Where);
-        }
-
-        Array.ForEach(ShopItem!.rewards, reward => Log(reward.itemId, reward.count * itemCount));
     }
 
     public override string ToString() => $"{_id} / {type} / {itemId} / {itemCount}";
-
-    static void Log(string id, int count) => BrimwellLogger.InventoryLog(BrimwellStatus.EARN, Where, id, count);
 }

@@ -8,12 +8,13 @@ namespace QorvPlatform.Yorvick;
 /// </summary>
 static class OpenClaim
 {
-    const string Key = "YORVICK_OPEN_CLAIM";
+    // Another account's list says nothing about the claim, so each account has its own note.
+    static string Key => $"YORVICK_OPEN_CLAIM_{AurikHelper.UserId}";
 
     /// <returns>Whether the note is on the disk: only then may the claim be sent.</returns>
     public static async Task<bool> Begin(ItemInfo[] items)
     {
-        PreferenceUtil.SetObject(Key, new Note(AurikHelper.UserId, items));
+        PreferenceUtil.SetObject(Key, items);
         var isNoted = await Preferences.SaveAsync();
         if (!isNoted)
         {
@@ -24,13 +25,13 @@ static class OpenClaim
     }
 
     /// <summary>Grants and forgets in one frame, and so in one write.</summary>
-    public static void End(IEnumerable<ItemInfo> granted)
+    public static void End(IEnumerable<ItemInfo?> granted)
     {
         Preferences.DeleteKey(Key);
         Preferences.Save();
         foreach (var item in granted)
         {
-            item.Gain();
+            EngineLog.Guard(item == null ? null : item.Gain);
         }
     }
 
@@ -38,23 +39,19 @@ static class OpenClaim
     {
         if (Preferences.HasKey(Key))
         {
-            End(Read().Where(item => !stillWaiting.Any(waiting => waiting?._id == item._id)));
+            End([.. Read().Where(item => !stillWaiting.Any(waiting => waiting?._id == item?._id))]);
         }
     }
 
-    // Another account's list says nothing about the claim.
-    static ItemInfo[] Read()
+    static ItemInfo?[] Read()
     {
         try
         {
-            var note = PreferenceUtil.GetObject<Note>(Key);
-            return note?.userId == AurikHelper.UserId ? note?.items ?? [] : [];
+            return PreferenceUtil.GetObject<ItemInfo?[]>(Key) ?? [];
         }
         catch (JsonException)
         {
             return [];
         }
     }
-
-    sealed record Note(string? userId, ItemInfo[]? items);
 }

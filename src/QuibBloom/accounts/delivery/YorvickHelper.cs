@@ -18,10 +18,12 @@ public static class YorvickHelper
 
     public static string GetRepositoryId() => Servers.AppName;
 
-    /// <summary>Shows what waits, and claims and grants all of it when the player says so. Always ends, and unlocks.</summary>
+    /// <summary>
+    /// Shows what waits, and claims and grants all of it when the player says so. The server is asked beside the game, and a
+    /// late answer does not interrupt a level.
+    /// </summary>
     public static async Task<DefaultReceiveItemsResult> ShowDefaultReceiveItemsPopup()
     {
-        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
         var list = await AurikHelper.WaitReady() ? await RequestList() : null;
         if (list is not ({ items: not null } or { result: RestReply.Success }))
         {
@@ -30,9 +32,13 @@ public static class YorvickHelper
 
         OpenClaim.Settle(list.items ?? []);
         ItemInfo[] itemInfos = [.. (list.items ?? []).OfType<ItemInfo>().Where(item => item.CheckGrantable())];
-        return itemInfos.Length == 0 ? DefaultReceiveItemsResult.Empty
-            : await Offer(itemInfos) ? await Claim(itemInfos)
-            : DefaultReceiveItemsResult.UserCancelled;
+        if (itemInfos.Length == 0)
+        {
+            return DefaultReceiveItemsResult.Empty;
+        }
+
+        await Frame.Until(() => PlaySceneHandler.Current == null && Scene.IsSettled);
+        return await Offer(itemInfos) ? await Claim(itemInfos) : DefaultReceiveItemsResult.UserCancelled;
     }
 
     static async Task<LoadItemsResult?> RequestList() =>
@@ -56,6 +62,8 @@ public static class YorvickHelper
 
     static async Task<DefaultReceiveItemsResult> Claim(ItemInfo[] itemInfos)
     {
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+
         // A device that cannot save would lose the items at its next start, so they stay on the server.
         if (!await OpenClaim.Begin(itemInfos) || await RequestClaim([.. itemInfos.Select(item => item._id!)]) is not { } reply)
         {

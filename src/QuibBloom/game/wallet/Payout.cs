@@ -9,7 +9,7 @@ public static class Payout
     /// <summary>What lists of several rewards call <see cref="ItemId.InfiniteMinutes"/>.</summary>
     public const string Heart = "heart";
 
-    /// <summary>A wallet item, or minutes of infinite lives under either of their names. Those are lived, not held.</summary>
+    /// <summary>A wallet item, a life for the post, or minutes of infinite lives. Minutes are lived, not held.</summary>
     /// <param name="where">The source's name for analytics; a gain without one is not reported.</param>
     public static void Pay(string itemId, int count, string? where = null)
     {
@@ -20,19 +20,29 @@ public static class Payout
         }
         else
         {
-            Wallet.Gain(itemId, count, where);
-            Wallet.Save();
+            Pay([new() { itemId = itemId, count = count }], where);
         }
     }
 
-    /// <summary>All that a shop item holds. The wallet also keeps a tally of the minutes that came this way.</summary>
+    /// <summary>All that a shop item holds.</summary>
     /// <inheritdoc cref="Pay(string, int, string?)"/>
-    public static void Pay(ShopItem item, string? where = null)
+    public static void Pay(ShopItem item, string? where = null) => Pay(item.rewards, where);
+
+    /// <summary>The wallet also keeps a tally of the minutes and lives that came this way.</summary>
+    /// <inheritdoc cref="Pay(string, int, string?)"/>
+    public static void Pay(ShopItem.Package[] rewards, string? where = null)
     {
-        Wallet.Gain(item, where);
-        if (item.GetRewardCount(ItemId.InfiniteMinutes) is > 0 and var minutes)
+        foreach (var reward in rewards)
         {
-            HeartSystem.AddInfiniteMinutes(minutes);
+            Wallet.Gain(reward.itemId, reward.count, where);
+            if (reward.itemId == ItemId.InfiniteMinutes)
+            {
+                HeartSystem.AddInfiniteMinutes(reward.count);
+            }
+            else if (reward.itemId == ItemId.FreeHeart)
+            {
+                HeartPostOffice.Add(reward.count);
+            }
         }
 
         Wallet.Save();

@@ -4,7 +4,9 @@ namespace Zintra;
 
 public static partial class ControlCenter
 {
-    /// <summary>Shows the message with one button, which uses it.</summary>
+    static readonly List<Msg> shown = [];
+
+    /// <summary>Shows the message with one button, which uses it, and names the gift.</summary>
     public static void ShowAlert(Msg msg)
     {
         if (!msg.HasContent)
@@ -14,19 +16,24 @@ public static partial class ControlCenter
         }
 
         Debugger.Verbose($"ControlCenter.ShowMessage - {msg.idx}");
-        var text = WebUtility.UrlDecode(msg.desc ?? "");
-        if (msg.IsGift)
+        if (!msg.IsGift)
         {
-            if (ReadAmount(msg, "ShowMessage") is not { } amount || LabelOf(msg) is not { } label)
-            {
-                return;
-            }
-
-            text += FormattableString.Invariant($"{(text.Length > 0 ? "\n" : "")}{label} x {amount}");
+            Offer(msg);
         }
-
-        NativeInterface.ShowAlert(WebUtility.UrlDecode(msg.title ?? ""), text, "OK", isConfirmed =>
+        else if (ReadAmount(msg, "ShowMessage") is { } amount && LabelOf(msg, amount) is { } label)
         {
+            Offer(msg, FormattableString.Invariant($"{(string.IsNullOrEmpty(msg.desc) ? "" : "\n")}{label} x {amount}"));
+        }
+    }
+
+    /// <summary>Shows the message as it is written, with one button, which uses it.</summary>
+    /// <param name="addition">More text behind its own.</param>
+    public static void Offer(Msg msg, string addition = "")
+    {
+        shown.Add(msg);
+        NativeInterface.ShowAlert(Unescape(msg.title), Unescape(msg.desc) + addition, "OK", isConfirmed =>
+        {
+            shown.Remove(msg);
             if (isConfirmed)
             {
                 UseMessage(msg);
@@ -34,21 +41,13 @@ public static partial class ControlCenter
         });
     }
 
+    /// <summary>It waits for the player's answer, so the next fetch must not promise the same again.</summary>
+    static bool IsShown(Msg msg) => shown.Exists(open => !open.IsPush && open.idx == msg.idx);
+
     /// <returns>Null when the catalogue has no such item.</returns>
-    static string? LabelOf(Msg msg)
-    {
-        if (msg.item == GameMoney)
-        {
-            return "coin";
-        }
+    static string? LabelOf(Msg msg, int amount) => msg.item == GameMoney
+        ? "coin"
+        : Find(msg, msg.source, Math.Max(amount, 1))?.Name ?? (SentGift.HasSource(msg.source) ? null : "");
 
-        return SourceOf(msg) switch
-        {
-            Source.Inventory => NameOrId(FindInventoryItem(msg)?.name),
-            Source.Shop => NameOrId(FindShopItem(msg)?.name),
-            _ => "",
-        };
-
-        string? NameOrId(string? name) => name == "" ? msg.item : name;
-    }
+    static string Unescape(string? text) => WebUtility.UrlDecode(text ?? "");
 }

@@ -4,34 +4,16 @@ namespace Zintra;
 
 public static partial class ControlCenter
 {
-    public const string PackageSuffix = "_pkg";
+    const string Where = "notification";
 
     // The server chooses the ids; without a prefix one could name any other stored value.
     const string UsedKeyPrefix = "ControlCenter_used_";
 
-    enum Source
-    {
-        Unsupported,
-        Inventory,
-        Shop,
-    }
-
-    // A catalogue that failed to load is empty, and would make every gift look like an unknown item.
-    static bool CanGrant => Wallet.IsValid && BrimwellContext.Instance.inventoryItems.Count > 0;
-
     public static bool IsUsed(Msg msg) => Preferences.HasKey(UsedKeyPrefix + msg.idx);
 
-    /// <summary>A second fetch may have offered the message again while its first alert stood open.</summary>
-    public static bool IsRepeat(Msg msg) => !msg.IsPush && IsUsed(msg);
-
-    public static void MarkUsed(Msg msg)
-    {
-        Preferences.SetInt(UsedKeyPrefix + msg.idx, 1);
-        Preferences.Save();
-    }
-
     /// <summary>
-    /// Grants the gift and marks the message as used, both in one save. A gift that comes before the wallet waits for it.
+    /// Grants the gift, if there is one, and marks the message as used, both in one save. A gift that comes before the wallet
+    /// waits for it. One that this version cannot grant is settled without; only an amount of 0 stays on offer.
     /// </summary>
     public static void UseMessage(Msg? msg)
     {
@@ -45,29 +27,9 @@ public static partial class ControlCenter
         }
     }
 
-    public static void GainInventoryItem(Msg msg, int count)
-    {
-        if (FindInventoryItem(msg) is not { } item)
-        {
-            return;
-        }
+    public static void GainInventoryItem(Msg msg, int count) => Gain(msg, SentGift.FromInventory, count);
 
-        if (!HandlePackageItem(item, count, msg))
-        {
-            Gain(item.id, count, msg);
-        }
-
-        Wallet.Save();
-    }
-
-    public static void GainShopItem(Msg msg, int count)
-    {
-        if (FindShopItem(msg) is { } item)
-        {
-            GainRewards(item, count, msg);
-            Wallet.Save();
-        }
-    }
+    public static void GainShopItem(Msg msg, int count) => Gain(msg, SentGift.FromShop, count);
 
     /// <returns>True when the item stands for a shop item, whose rewards have been granted in its place.</returns>
     public static bool HandlePackageItem(InventoryItem? item, int count, Msg? msg)
@@ -75,59 +37,37 @@ public static partial class ControlCenter
         Debugger.Assert(item != null, "ControlCenter.HandlePackageItem item is null");
         Debugger.Assert(count > 0, "ControlCenter.HandlePackageItem count is zero or minus");
         Debugger.Assert(msg != null, "ControlCenter.HandlePackageItem msg is null");
-        if (item == null || msg == null || count <= 0 || !item.id.EndsWith(PackageSuffix, StringComparison.Ordinal))
-        {
-            return false;
-        }
-
-        var shopItemId = item.id[..^PackageSuffix.Length];
-        Debugger.Verbose($"shopItem: {shopItemId}");
-        if (BrimwellContext.Instance.GetShopItemByID(shopItemId) is not { } contents)
-        {
-            return false;
-        }
-
-        GainRewards(contents, count, msg);
-        return true;
+        var contents = item != null && msg != null && count > 0 ? SentGift.Unpack(item, count) : null;
+        contents?.Pay(Where, ReasonOf(msg!));
+        return contents != null;
     }
 
     static async Task UseWhenReady(Msg msg)
     {
-        if (msg.IsGift && !CanGrant)
+        if (msg.IsGift && !SentGift.CanPay)
         {
-            await Frame.Until(() => CanGrant);
+            await Frame.Until(() => SentGift.CanPay);
         }
 
-        if (!IsRepeat(msg) && (!msg.IsGift || Settle(msg)))
+        // Pushed messages may share an id, so having used one says nothing about the next.
+        if (!msg.IsPush && IsUsed(msg))
         {
-            MarkUsed(msg);
-        }
-    }
-
-    /// <returns>False when the message is to stay on offer. One that can never be granted is settled without a gift.</returns>
-    static bool Settle(Msg msg)
-    {
-        if (ReadAmount(msg, "UseMessage") is not { } amount)
-        {
-            return true;
+            return;
         }
 
+        var amount = msg.IsGift ? ReadAmount(msg, "UseMessage") : null;
         if (amount <= 0)
         {
-            return false;
+            return;
         }
 
-        switch (SourceOf(msg))
+        // The mark first: whatever may fail behind it, nothing is paid twice.
+        Preferences.SetInt(UsedKeyPrefix + msg.idx, 1);
+        Preferences.Save();
+        if (amount is { } count)
         {
-            case Source.Inventory:
-                GainInventoryItem(msg, amount);
-                break;
-            case Source.Shop:
-                GainShopItem(msg, amount);
-                break;
+            Gain(msg, msg.source, count);
         }
-
-        return true;
     }
 
     static int? ReadAmount(Msg msg, string step)
@@ -142,48 +82,16 @@ public static partial class ControlCenter
         return amount;
     }
 
-    static Source SourceOf(Msg msg)
-    {
-        switch (msg.source)
-        {
-            case null or "" or "inventory":
-            case "shop" when msg.item == GameMoney:
-                return Source.Inventory;
-            case "shop":
-                return Source.Shop;
-            default:
-                Debugger.Error($"ControlCenter.UseMessage _ UnSupported source : {msg.source}");
-                return Source.Unsupported;
-        }
-    }
+    static void Gain(Msg msg, string? source, int count) => Find(msg, source, count)?.Pay(Where, ReasonOf(msg));
 
-    static InventoryItem? FindInventoryItem(Msg msg)
-    {
-        var item = BrimwellContext.Instance.GetInventoryItemByID(msg.CatalogueId);
-        Debugger.Assert(item != null, $"ControlCenter.Showmessage inventory item not found {msg.item}");
-        return item;
-    }
+    static string ReasonOf(Msg msg) => $"ControlCenter_{msg.idx}";
 
-    static ShopItem? FindShopItem(Msg msg)
+    static SentGift? Find(Msg msg, string? source, int count)
     {
-        var item = BrimwellContext.Instance.GetShopItemByID(msg.item);
-        Debugger.Assert(item != null, $"ControlCenter.Showmessage shop item not found {msg.item}");
-        return item;
-    }
-
-    static void GainRewards(ShopItem item, int count, Msg msg)
-    {
-        foreach (var reward in item.rewards)
-        {
-            Gain(reward.itemId, (long)count * reward.count, msg);
-        }
-    }
-
-    static void Gain(string itemId, long count, Msg msg)
-    {
-        if (count > 0)
-        {
-            Wallet.Gain(itemId, (int)Math.Min(count, Wallet.Infinite - 1), $"ControlCenter_{msg.idx}");
-        }
+        var gift = msg.item == GameMoney
+            ? SentGift.Find(SentGift.FromInventory, ItemId.Coin, count)
+            : SentGift.Find(source, msg.item, count);
+        Debugger.Assert(gift != null, $"ControlCenter: no item '{msg.item}' in '{source}'");
+        return gift;
     }
 }

@@ -35,8 +35,6 @@ public static partial class ControlCenter
 
         internal bool IsGift => !string.IsNullOrEmpty(item);
 
-        internal string? CatalogueId => item == GameMoney ? ItemId.Coin : item;
-
         internal bool HasContent => IsGift || !string.IsNullOrEmpty(desc);
 
         public override string ToString() => $"{idx}_{title} : {desc} ({source}:{item} {amount}EA)";

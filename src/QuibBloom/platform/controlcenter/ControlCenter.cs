@@ -114,7 +114,7 @@ public static partial class ControlCenter
             return false;
         }
 
-        return true;
+        return !IsShown(msg);
     }
 
     static Task OnCompleteInitialize(IProgress<float>? progress)

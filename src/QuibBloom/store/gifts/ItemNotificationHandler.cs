@@ -1,8 +1,6 @@
-using System.Net;
-
 namespace QuibBloom;
 
-/// <summary>Shows the server's messages as alerts, and has the gift of each paid when the player confirms it.</summary>
+/// <summary>Shows the server's messages as alerts, once the player is on the map.</summary>
 public sealed class ItemNotificationHandler : Component
 {
     protected override void OnEnable() => StartRoutine(CoReceive());
@@ -15,19 +13,8 @@ public sealed class ItemNotificationHandler : Component
         {
             ControlCenter.Msg[] waiting = [.. Director.pushMessages];
             Director.pushMessages.Clear();
-            Array.ForEach(waiting, Show);
+            Array.ForEach(waiting, msg => ControlCenter.Offer(msg));
             yield return Wait.Seconds(1);
         }
     }
-
-    static void Show(ControlCenter.Msg msg) =>
-        NativeInterface.ShowAlert(Unescape(msg.title), Unescape(msg.desc), "OK", isConfirmed =>
-        {
-            if (isConfirmed)
-            {
-                MessageGift.Pay(msg);
-            }
-        });
-
-    static string Unescape(string? text) => WebUtility.UrlDecode(text ?? "");
 }
