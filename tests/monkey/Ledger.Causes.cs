@@ -20,6 +20,9 @@ sealed partial class Ledger
             case (nameof(AlertBox), "Buy"):
                 Buy(Sight.TextsOn(Sight.Dialog!));
                 break;
+            case (nameof(AlertBox), "OK") when weather != null:
+                SeeMessageTaken(Sight.TextsOn(Sight.Dialog!), weather.FarSide);
+                break;
             case ("ContinuePopup", "Play on") when price == null || Charge(price.Value, "continue"):
                 movesOwed = Sight.Puzzle!.Round.MovesLeft + BoughtMoves;
                 break;

@@ -37,9 +37,22 @@ sealed class FarSide : IDisposable
 
     string[] Accounts => [.. Server.Get<AccountService>().All().Select(account => account.UserId)];
 
-    /// <summary>While the game is closed, a delivery comes, and another device may change the cloud save.</summary>
+    /// <summary>The control centre's message of that title, if it is one.</summary>
+    public ControlService.Message? MessageOf(string title) =>
+        Server.Get<ControlService>().Messages.FirstOrDefault(message => message.title == Uri.EscapeDataString(title));
+
+    /// <summary>While the game is closed, a delivery and a message come, and another device may change the cloud save.</summary>
     public void MoveOn(Random chance)
     {
+        var control = Server.Get<ControlService>();
+        var (source, item, amount) = chance.Next(4) switch
+        {
+            0 => ("", ItemId.FreeHeart, "2"),
+            1 => ("inventory", ItemId.InfiniteMinutes, "10"),
+            2 => ("shop", "gift", "2"),
+            _ => ("", ItemId.Coin, "9"),
+        };
+        control.Send($"Message {control.Messages.Length}", "For you", source, item, amount);
         foreach (var userId in Accounts)
         {
             var coins = chance.Next(20, 80);

@@ -16,6 +16,32 @@ sealed partial class Ledger
 
     int UnexplainedCoins => Wallet.GetItemCount(ItemId.Coin) - books.Coins;
 
+    /// <summary>Each message pays once, however often it is shown.</summary>
+    void SeeMessageTaken(string[] shown, FarSide server)
+    {
+        if (shown.Select(server.MessageOf).FirstOrDefault(message => message != null) is not { item.Length: > 0 } message
+            || !books.GiftsTaken.Add(message.idx))
+        {
+            return;
+        }
+
+        var count = int.Parse(message.amount);
+        var bundle = message.source == "shop" ? Catalogue.Instance.shopItems.Single(item => item.id == message.item) : null;
+        if (CountOf(ItemId.Coin) is > 0 and var coins)
+        {
+            AddCoins(coins, "message");
+        }
+
+        if (CountOf(ItemId.InfiniteMinutes) is > 0 and var minutes)
+        {
+            AddMinutes(minutes, "message");
+        }
+
+        books.PostedLives = Math.Min(books.PostedLives + CountOf(ItemId.FreeHeart), HeartPostOffice.MaxPosts);
+
+        int CountOf(string itemId) => count * (bundle?.GetRewardCount(itemId) ?? (message.item == itemId ? 1 : 0));
+    }
+
     void SeeSaveConfirmed(SceneObject question) => coinsChosen = question.GetInChildren<Panel>()!.Title.Text == "Server"
         ? int.Parse(question.GetInChildren<ProgressCounts>()!.Coins.Text.Replace(",", ""))
         : null;

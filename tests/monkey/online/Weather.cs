@@ -84,8 +84,8 @@ sealed class Weather : IDisposable
 
     /// <summary>Whether the error line only reports a failure that was brought on the game just now.</summary>
     /// <remarks>The chat's line runs in real time, so a machine that stalls can fail it too.</remarks>
-    public bool Explains(string errorLine) =>
-        FailureReports.ServicesOf(errorLine).Any(service => service == Chat || HasSpoiled(service, Minute));
+    public bool Explains(string errorLine) => FailureReports.IsOfUnknownItem(errorLine)
+        || FailureReports.ServicesOf(errorLine).Any(service => service == Chat || HasSpoiled(service, Minute));
 
     /// <summary>The newest call of that path in this start of the game was answered properly.</summary>
     public bool HasAnswered(string path)

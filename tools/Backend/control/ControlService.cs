@@ -20,14 +20,14 @@ public sealed class ControlService(Server server) : Service(server, "/control")
 
     public string CipherKey => kept.CipherKey;
 
+    public Message[] Messages => Server.Change(() => kept.Messages.ToArray());
+
     /// <param name="source">Where the game's catalogue lists the item: "inventory" or "shop".</param>
     /// <param name="item">Empty for a notice.</param>
-    /// <returns>The message's id.</returns>
-    public string Send(string title, string text, string source = "", string item = "", string amount = "")
+    public void Send(string title, string text, string source = "", string item = "", string amount = "")
     {
         var message = new Message(Tokens.New(), Uri.EscapeDataString(title), Uri.EscapeDataString(text), source, item, amount);
         Server.Change(() => kept.Messages.Add(message));
-        return message.idx;
     }
 
     public override void Map(Routes routes)
@@ -83,11 +83,12 @@ public sealed class ControlService(Server server) : Service(server, "/control")
         }
     }
 
+    /// <summary>Title and text are URL-escaped.</summary>
+    public sealed record Message(string idx, string title, string desc, string source, string item, string amount);
+
     sealed class Kept
     {
         public string CipherKey = Tokens.New(16);
         public List<Message> Messages = [];
     }
-
-    sealed record Message(string idx, string title, string desc, string source, string item, string amount);
 }
