@@ -225,11 +225,11 @@ public class LeaderboardScreenTests
         Assert.Equal(4, QorvPlatform.Tessar.Ui.TeamSceneHandler.MyLevel);
         host.Click("Close");
         host.Run(1);
-        Assert.Equal((1, false), (Scene.currentScene!.Zoom, ScreenLock.IsLock));
+        Assert.Equal((1, false), (Scene.currentScene!.Alpha, ScreenLock.IsLock));
 
         Director.isMemoryLow = true;
         SettingOverlayHandler.Instance!.OnClickLeaderboard();
-        Assert.Equal((1, false, false), (Scene.currentScene.Zoom, LeaderboardControl.IsActivate, ScreenLock.IsLock));
+        Assert.Equal((1, false, false), (Scene.currentScene.Alpha, LeaderboardControl.IsActivate, ScreenLock.IsLock));
     });
 
     static string Row(int index) => Read(Table.GetListItem(index)!);

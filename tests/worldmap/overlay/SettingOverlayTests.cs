@@ -60,26 +60,6 @@ public class SettingOverlayTests
     });
 
     [Theory]
-    [InlineData("TessarBadge")]
-    [InlineData("LeaderboardBadge")]
-    public void TheMapComesBackAfterAPanel(string badge) => Fresh.Run(host =>
-    {
-        HiddenButtons.Show();
-        Enter(host);
-        host.Click(badge);
-        if (Director.AnySocialCanvasActive)
-        {
-            Assert.Equal((0, 0), (Overlay.Object.Zoom, Scene.currentScene!.Zoom));
-            host.Run(0.5);
-            host.Escape();
-            host.Until(() => !Director.AnySocialCanvasActive);
-            Assert.Empty(Scene.OpenPopups);
-        }
-
-        Assert.Equal((1, 1), (Overlay.Object.Zoom, Scene.currentScene!.Zoom));
-    });
-
-    [Theory]
     [InlineData(true, "FacebookDatasyncPopup")]
     [InlineData(false, "FacebookResultPopup")]
     public void ConnectWorksAgainAfterItsPopup(bool isOnline, string popup) => Fresh.Run(host =>

@@ -97,17 +97,18 @@ public sealed partial class SettingOverlayHandler
         }
     }
 
-    // The map is shrunk to nothing rather than switched off, so that its routines and timers go on behind the panel.
+    // The map is only made invisible: its routines and timers go on behind the panel, and what it measures stays true.
     void MakeWayFor(Action<bool, Action?> showPanel)
     {
         var map = Scene.currentScene;
-        SetZoom(0);
-        showPanel(true, () => SetZoom(1));
+        Hide(true);
+        showPanel(true, () => Hide(false));
 
-        void SetZoom(float zoom)
+        void Hide(bool isHidden)
         {
-            Object.Zoom = zoom;
-            map?.Zoom = zoom;
+            Object.Alpha = isHidden ? 0 : 1;
+            map?.Alpha = Object.Alpha;
+            coverUnderPanel.Active = isHidden;
         }
     }
 }

@@ -10,6 +10,7 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
     public readonly SeasonPassBadge seasonPassBadge = new();
 
     readonly Curtain curtain = new() { Active = false };
+    readonly Curtain coverUnderPanel = new() { Active = false };
     readonly CoinInfo coinInfo = new() { Position = TopUI.ItemSpot };
     readonly HeartInfo heartInfo = new() { Position = TopUI.HeartSpot };
     readonly HeartPostButton postButton = new();
@@ -86,7 +87,7 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
         (postButton.Object.Position, postButton.Clicked) = (new(3.24f, y), OnMap(OnClickHeartPost));
         var settings = new IconButton("icon-gear") { Name = "Settings", X = 4.68f, Y = y, Clicked = OnMap(OnClickSetting) };
         var top = new Anchor(0, 1) { Children = { coinInfo, heartInfo, postButton, settings } };
-        Object.Children.Add([top, columns, BuildDeveloperButtons(), BuildMenu(), curtain]);
+        Object.Children.Add([top, columns, BuildDeveloperButtons(), BuildMenu(), curtain, coverUnderPanel]);
 
         badges =
         [
