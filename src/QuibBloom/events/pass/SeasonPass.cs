@@ -43,7 +43,7 @@ public static class SeasonPass
     /// <summary>From 0; -1 when every step is full.</summary>
     public static int CurrentStepNumber => CurrentStep?.Index ?? -1;
 
-    /// <summary>The step that was current before the last count was added.</summary>
+    /// <summary>The step that was current before the counts that the map has not shown yet.</summary>
     public static SeasonPassStep? LastStep { get; set; }
 
     /// <summary>What that step held then.</summary>
@@ -124,8 +124,12 @@ public static class SeasonPass
             return;
         }
 
-        LastStep = CurrentStep;
-        LastStepCount = LastStep!.MissionCount;
+        if (ReservedCount == 0)
+        {
+            LastStep = CurrentStep;
+            LastStepCount = LastStep!.MissionCount;
+        }
+
         ReservedCount += count;
         while (CurrentStep is { } step && count >= step.RemainMissionCount)
         {
