@@ -255,8 +255,8 @@ public class PlayFlowTests
     {
         Elsewhere.Register();
         host.EnterLevel(DataContainer<Data.Root>.Data.eventPacks[0].levels[0].Rebuild(Hopeless, moves: 1));
-        Assert.True(SeasonChallenge.OnPlay);
         host.ShootAt(10, 0);
+        Assert.True(SeasonChallenge.OnPlay);
 
         host.AnswerPopup("ContinuePopup", RESULT.STOP);
 

@@ -6,6 +6,9 @@ static class Seasons
     /// <summary>The Christmas pass and the challenge.</summary>
     public static readonly DateTimeOffset Winter = Noon(2026, 12, 29);
 
+    /// <summary>A week after the challenge's end.</summary>
+    public static readonly DateTimeOffset AfterWinter = Noon(2027, 2, 7);
+
     public static readonly DateTimeOffset Harvest = Noon(2027, 10, 6);
     public static readonly DateTimeOffset BlackFridaySale = Noon(2020, 11, 25);
     public static readonly DateTimeOffset ChristmasSale = Noon(2020, 12, 23);

@@ -68,7 +68,6 @@ public sealed class PlaySceneHandler : Component, IGameScene
 
         Coordinate.sizeX = QuibBannerAnchor.GetScreenSize().X / Coordinate.width;
         Coordinate.sizeY = Coordinate.sizeX * Coordinate.RowPitch;
-        SeasonChallenge.OnPlay = run.IsEvent && !run.IsEdit;
         EnableTouch = true;
         Director.bgmName = run.Music;
         Director.BGMSetting();
@@ -80,10 +79,11 @@ public sealed class PlaySceneHandler : Component, IGameScene
 
     public void OnLeaveScene()
     {
+        // A developer's tool may leave in the middle of a play.
+        Running?.End.Close();
         Object.Get<DailyQuestCustomLog>()!.SaveLog();
         puzzleCtrl.End();
         flow = null;
-        SeasonChallenge.OnPlay = false;
     }
 
     /// <summary>Ends the running level as cleared.</summary>

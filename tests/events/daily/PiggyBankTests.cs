@@ -5,8 +5,9 @@ public class PiggyBankTests
     static int Coins => Wallet.GetItemCount(ItemId.Coin);
 
     [Fact]
-    public void AClearIsInTheBankAtOnceAndSkippingOnlyCutsTheShow() => Fresh.Run(host =>
+    public void AClearIsInTheBankBeforeItIsShownAndSkippingOnlyCutsTheShow() => Fresh.Run(host =>
     {
+        Days.OpenAll();
         host.StartAt(20);
         (int Before, int Stars, bool IsHard, int After, string Plate)[] clears =
             [(100, 2, false, 110, "110"), (-5, 1, true, 15, "15"), (0, 2, true, 25, "25"), (390, 3, true, 400, "FULL"),
@@ -14,9 +15,10 @@ public class PiggyBankTests
         foreach (var (before, stars, isHard, after, plate) in clears)
         {
             PiggyBank.SavedCoinCount = before;
-            var clear = new PiggyBankClearPopupHandler.Param { starCount = stars, isHardLevel = isHard };
+            var clear = PiggyBank.Collect(stars, isHard);
+            Assert.Equal(after, PiggyBank.SavedCoinCount);
             var popup = new OpenPopup(host, "PiggyBankClearPopup", clear);
-            Assert.Equal((after, null), (PiggyBank.SavedCoinCount, Screen.Tappable("Skip")));
+            Assert.Null(Screen.Tappable("Skip"));
             host.Run(1.7);
             Assert.Contains(plate, Sight.TextsOn(Scene.currentPopup!));
             if (isHard)

@@ -6,6 +6,9 @@ public class SeasonChallengeTests
 {
     const string OneRow = "r r r r r r r r r r r";
 
+    /// <summary>A shot at the far end matches nothing.</summary>
+    const string Hopeless = "g b y";
+
     static LevelSet Map => World.Find<LevelSet>()!;
 
     [Fact]
@@ -39,13 +42,17 @@ public class SeasonChallengeTests
     });
 
     [Fact]
-    public void AFailureDarkensTheWoodAndTakesTheWholeChain() => Fresh.Run(host =>
+    public void AFailureTakesTheWholeChainAndThenDarkensTheWood() => Fresh.Run(host =>
     {
         Enter(host, cleared: 3, ClearState.None);
-        Assert.Equal("***-······", Trees());
-
-        host.EnterChallenge(ClearState.Fail);
+        host.EnterLevel(SeasonChallenge.CurrentLevel!.Rebuild(Hopeless, moves: 1));
+        host.ShootAt(10, 0);
+        host.AnswerPopup("ContinuePopup", ContinuePopupHandler.RESULT.STOP);
+        host.AnswerPopup("BundlePopup", null);
         Assert.DoesNotContain(SeasonChallenge.CurrentPack!.levels, level => level.record.isClear || level.record.starCount > 0);
+
+        host.Until(() => Sight.Front == Sight.Challenge);
+        Assert.Equal("***-······", Trees());
         host.Until(() => Screen.Tappable("Level 1") != null);
         Assert.Equal("-·········", Trees());
         Assert.Single(Sight.Buttons, button => button.Name.StartsWith("Level"));
@@ -74,27 +81,74 @@ public class SeasonChallengeTests
     });
 
     [Theory]
-    [InlineData(false, 0)]
-    [InlineData(true, 3)]
-    public void EndingTheGameInALevelFailsItUnlessItWasWon(bool isWon, int left)
+    [InlineData(9, "", 9)]
+    [InlineData(9, "shoot", 0)]
+    [InlineData(9, "win", 10)]
+    [InlineData(9, "win replay", 10)]
+    [InlineData(2, "win replay shoot", 3)]
+    public void OnlyAShotAtALevelThatIsNotWonYetStakesTheChain(int cleared, string steps, int left)
+    {
+        foreach (var closesGame in (bool[])[false, true])
+        {
+            using var folder = new TempFolder();
+            Fresh.Run(host =>
+            {
+                Enter(host, cleared, ClearState.None);
+                var level = SeasonChallenge.CurrentLevel!.Rebuild(steps == "shoot" ? Hopeless : OneRow, moves: 5);
+                host.EnterLevel(level);
+                foreach (var step in steps.Split(' ').Append(closesGame ? "" : "leave"))
+                {
+                    Do(host, step, level);
+                }
+
+                if (!closesGame)
+                {
+                    host.UntilScene(Sight.Challenge);
+                    Assert.Equal((left, false), (SeasonChallenge.CurrentLevelIndex, SeasonChallenge.OnPlay));
+                }
+            }, folder.Path);
+            Fresh.Run(host =>
+            {
+                host.StartInSeason(Seasons.Winter, 61);
+                Assert.Equal((left, false), (SeasonChallenge.CurrentLevelIndex, SeasonChallenge.OnPlay));
+            }, folder.Path);
+        }
+    }
+
+    [Fact]
+    public void AFinishedChainIsPaidAfterTheEndToo()
     {
         using var folder = new TempFolder();
         Fresh.Run(host =>
         {
-            Enter(host, cleared: 2, ClearState.None);
-            host.EnterLevel(SeasonChallenge.CurrentLevel!.Rebuild(OneRow, moves: 5));
-            if (isWon)
-            {
-                host.PlayLevel();
-                host.UntilPopup("ClearPopup");
-            }
+            Enter(host, cleared: 10, ClearState.Next);
+            host.UntilPopup("MultipleRewardBoxPopup");
         }, folder.Path);
         Fresh.Run(host =>
         {
-            host.StartInSeason(Seasons.Winter, 61);
-            Assert.Equal((left, false), (SeasonChallenge.CurrentLevelIndex, SeasonChallenge.OnPlay));
+            host.StartInSeason(Seasons.AfterWinter, 61);
+            host.Click("SeasonChallengeBadge");
+            host.Click("Claim");
+            Assert.True(SeasonChallenge.GotReward);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            host.StartInSeason(Seasons.AfterWinter, 61);
+            Assert.False(SeasonChallenge.IsInit());
         }, folder.Path);
     }
+
+    [Fact]
+    public void AGameLeftOpenPastTheEndInvitesNobodyAnyMore() => Fresh.Run(host =>
+    {
+        Days.OpenAll();
+        host.StartInSeason(Seasons.Winter, 61);
+        SeasonChallenge.ShownPopup = false;
+        host.Clock.Now = Seasons.AfterWinter;
+        host.EnterMap();
+        host.Run(2);
+        Assert.Equal((null, null), (Scene.currentPopup, Screen.Tappable("SeasonChallengeBadge")));
+    });
 
     [Fact]
     public void OneLevelShortItShowsItsLockAndSetsNoReminder() => Fresh.Run(host =>
@@ -108,6 +162,37 @@ public class SeasonChallengeTests
         string[] boosters = [ItemId.Rainbow, ItemId.Fire, ItemId.Lightning];
         Assert.Equal([4, 4, 2], boosters.Select(item => Math.Round(draws[item] / 500.0)));
     });
+
+    static void Do(HeadlessHost host, string step, Data.Level level)
+    {
+        switch (step)
+        {
+            case "win":
+                host.PlayLevel();
+                host.UntilPopup("ClearPopup");
+                break;
+            case "replay":
+                level.Rebuild(Hopeless, moves: 5);
+                host.Click("Replay");
+                host.Until(() => PlaySceneHandler.Current != null && Playing.Ctrl.IsIdle);
+                break;
+            case "shoot":
+                host.ShootAt(1, 1);
+                break;
+            case "leave" when Scene.IsPopupOpen("ClearPopup"):
+                host.Click("Close");
+                break;
+            case "leave":
+                host.Click("Menu");
+                host.Click("Leave");
+                if (Playing.Ctrl.Round.ShotCount > 0)
+                {
+                    host.AnswerPopup("ExitPopup", ExitPopupHandler.EXIT_RESULT.QUIT);
+                }
+
+                break;
+        }
+    }
 
     static void Enter(HeadlessHost host, int cleared, ClearState state)
     {

@@ -64,7 +64,6 @@ public class WorldSceneTests
         host.Click("Level 5");
         host.Click("Play");
         host.Click("Refill");
-        Assert.Same(Level(5), Root.currentLevel);
         host.Until(() => PlaySceneHandler.Current != null);
         Assert.Equal((Level(5), Root.packages[0]), (Playing.Ctrl.Level, Root.currentPackage));
         Assert.Equal([Level(5)], entered);
@@ -90,9 +89,7 @@ public class WorldSceneTests
         }
 
         host.Run(1);
-        Wallet.Gain(ItemId.Coin, 1, "test");
-        Assert.Equal((plays, plays ? 1 : 0), (PlaySceneHandler.Current != null, entries));
-        Assert.Same(Level(plays ? 35 : 36), Root.currentLevel);
+        Assert.Equal((plays ? Level(35) : null, plays ? 1 : 0), (PlaySceneHandler.Current?.puzzleCtrl.Level, entries));
     });
 
     [Fact]
@@ -121,6 +118,71 @@ public class WorldSceneTests
         Assert.True(MarkerIsOn(250) && Screen.Shows("250") && !FacebookDatasyncPopupHandler.onShown);
     });
 
+    /// <summary>As the account's shorter save leaves it in a longer one: 14 cleared, a gap of six, 39 more.</summary>
+    [Fact]
+    public void InAGapEverythingFollowsTheFirstLevelThatIsNotCleared() => Fresh.Run(host =>
+    {
+        HiddenButtons.Show();
+        host.StartAt(60);
+        for (var number = 15; number <= 20; number++)
+        {
+            Level(number).record.isClear = false;
+        }
+
+        Wallet.Gain(ItemId.Coin, 1, "test");
+        Assert.True(MarkerIsOn(15));
+        var view = Button(15).WorldPosition;
+        host.Click("FacebookBadge");
+        host.Click("Close");
+        Wallet.Gain(ItemId.Coin, 1, "test");
+        host.Run(1);
+        Assert.Equal((view, true, Level(15)), (Button(15).WorldPosition, MarkerIsOn(15), Map.CurrentLevel));
+
+        for (var number = 15; number <= 20; number++)
+        {
+            Level(number).record.isClear = true;
+        }
+
+        Level(20).isRewardAnimation = true;
+        host.EnterMap(new() { levelIndex = 19, isMove = true, showReadyPopup = true });
+        host.Click("Claim");
+        host.UntilPopup("ReadyPopup");
+        Assert.True(Level(20).record.isGainReward && MarkerIsOn(60) && Screen.Shows("Level 60"));
+    });
+
+    [Theory]
+    [InlineData(3, "Level 4")]
+    [InlineData(19, "Level 20")]
+    public void NextAfterAReplayOffersTheLevelThatFollows(int played, string offered) => Fresh.Run(host =>
+    {
+        host.StartAt(20);
+        host.EnterMap(new() { levelIndex = played - 1, showReadyPopup = true });
+        host.UntilPopup("ReadyPopup");
+        Assert.Equal(offered, Scene.currentPopup!.GetInChildren<Panel>()!.Title.Text);
+        host.Click("Close");
+        host.Until(() => Sight.IsCalmMap);
+        Assert.Equal(Level(20), Map.CurrentLevel);
+    });
+
+    [Theory]
+    [InlineData("TessarBadge")]
+    [InlineData("LeaderboardBadge")]
+    public void TheMapIsWholeAfterAPanelUnderWhichItChanged(string panel) => Fresh.Run(host =>
+    {
+        host.StartAt(6);
+        host.Click(panel);
+        host.Run(1);
+        Wallet.Gain(ItemId.Coin, 1, "test");
+        host.Resize(1280, 720);
+        host.Run(1);
+        Assert.Null(Screen.Tappable("Level 6"));
+        host.Escape();
+        host.Run(1);
+        Assert.True(MarkerIsOn(6));
+        host.Click("Level 6");
+        host.UntilPopup("ReadyPopup");
+    });
+
     [Fact]
     public void AfterAnEpisodeTheGiftsComeFirstThenTheWalkThenTheNextLevel() => Fresh.Run(host =>
     {
@@ -139,6 +201,7 @@ public class WorldSceneTests
         Assert.True(MarkerIsOn(11) && Scene.currentPopup == null);
         host.UntilPopup("ReadyPopup");
         Assert.True(Screen.Shows("Level 11") && Map.EnableTouch);
+        Assert.InRange(Button(11).WorldPosition.Y, View.Bottom + 5, View.Top - 5);
     });
 
     [Theory]

@@ -26,6 +26,12 @@ public class LevelRoadTests
         host.Click("Replay");
         host.UntilPopup("ReadyRibbonPopup");
         Assert.Equal((4, 0), (Playing.Ctrl.Level!.levelNumber, Playing.Ctrl.Round.ShotCount));
+
+        host.PlayLevel();
+        host.UntilPopup("ClearPopup");
+        host.Click("Next");
+        host.UntilPopup("ReadyPopup");
+        Assert.Equal("Level 6", Scene.currentPopup!.GetInChildren<Panel>()!.Title.Text);
     });
 
     [Fact]

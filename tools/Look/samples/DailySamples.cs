@@ -97,7 +97,7 @@ static class DailySamples
 
     static void Feed(HeadlessHost host, int saved, int stars) => Show(
         host, PiggyBankClearPopupHandler.Name, () => Days.Saved(saved),
-        new PiggyBankClearPopupHandler.Param { starCount = stars });
+        new PiggyBankClearPopupHandler.Param { starCount = stars, coinsBefore = saved, gain = 5 * stars });
 
     static void Win(HeadlessHost host, int slot)
     {

@@ -44,31 +44,34 @@ public static class SeasonChallenge
         set => Flag.Write(shownPopupKey, value);
     }
 
-    /// <summary>A level of the chain is undecided. Ending the game now counts as failing it.</summary>
+    /// <summary>The chain is at stake. Ending the game now counts as losing it.</summary>
     public static bool OnPlay
     {
         get => Flag.IsSet(onPlayKey);
         set => Flag.Write(onPlayKey, value);
     }
 
+    static DateTime Now => DeviceTimeController.Instance.Now;
+
     static Data.Level[] Levels => CurrentPack?.levels ?? [];
 
     static int LastCleared => GetLastClearedLevelIndex?.Invoke() ?? 0;
 
     static string shownTutorialKey => Current?.name + "_SeasonChallengeShownTutorial";
-    static string gotRewardKey => Current?.name + "_SeasonChallengeGotReward";
+    static string gotRewardKey => GotRewardKeyOf(Current);
     static string shownPopupKey => Current?.name + "_SeasonChallengeShownPopup";
     static string onPlayKey => Current?.name + "_SeasonChallengeOnPlay";
 
     public static void Init(
         SeasonChallengeInfoList infoList, Func<Data.Package[]> getEventPacks, Func<int> getLastClearedLevelIndex)
     {
-        if (IsInit() || infoList.Pick(DeviceTimeController.Instance.Now) is not { } info)
+        var packs = getEventPacks();
+        if (IsInit() || (FindUnpaid(infoList, packs) ?? infoList.Pick(Now)) is not { } info)
         {
             return;
         }
 
-        var pack = Array.Find(getEventPacks(), pack => pack.name == info.name);
+        var pack = PackOf(info, packs);
         if (pack is not { levels.Length: > 0 and <= MostLevels })
         {
             Debugger.Error($"The challenge '{info.name}' is left out: no event pack of that name has 1 to {MostLevels} levels.");
@@ -78,11 +81,33 @@ public static class SeasonChallenge
         Current = info;
         CurrentPack = pack;
         GetLastClearedLevelIndex = getLastClearedLevelIndex;
+        Settle(isWon: false);
+    }
+
+    /// <summary>The first shot puts the whole chain at stake, unless the level was won before. Saved at once.</summary>
+    public static void Begin(Data.Level level)
+    {
+        OnPlay = !level.record.isClear;
+        Preferences.Save();
+    }
+
+    /// <summary>Ends the play of a level: lost, it takes the chain, but only if it had begun.</summary>
+    /// <returns>Whether the chain is lost.</returns>
+    public static bool Settle(bool isWon)
+    {
+        var isLost = OnPlay && !isWon;
+        if (isLost)
+        {
+            FailLevel();
+        }
+
         if (OnPlay)
         {
             OnPlay = false;
-            FailLevel();
+            Preferences.Save();
         }
+
+        return isLost;
     }
 
     public static bool IsInit() => Current != null;
@@ -91,10 +116,14 @@ public static class SeasonChallenge
 
     public static bool IsAvailable() => Current != null && !GotReward && LastCleared >= Current.unlockLevel - 1;
 
+    /// <summary>Past its end, a finished chain keeps its badge until the reward is taken.</summary>
     public static bool IsAvailableBadge() =>
-        Current != null && !GotReward && Current.Holds(DeviceTimeController.Instance.Now) && LastCleared > LastLevelWithoutBadge;
+        Current != null && !GotReward && (Current.Holds(Now) || IsAllCleared()) && LastCleared > LastLevelWithoutBadge;
 
-    public static TimeSpan GetRemainTime() => Current?.EndDate - DeviceTimeController.Instance.Now ?? TimeSpan.Zero;
+    /// <summary>Whoever has not heard of the challenge by its end is not asked to join it any more.</summary>
+    public static bool IsInvitationTiming() => IsAvailable() && !ShownPopup && Current!.Holds(Now);
+
+    public static TimeSpan GetRemainTime() => Current?.EndDate - Now ?? TimeSpan.Zero;
 
     /// <summary>Takes back the whole chain, with its stars and scores.</summary>
     public static void FailLevel()
@@ -118,4 +147,13 @@ public static class SeasonChallenge
             SeasonChallengeNotification.UnRegister();
         }
     }
+    static string GotRewardKeyOf(SeasonChallengeInfo? info) => info?.name + "_SeasonChallengeGotReward";
+
+    static Data.Package? PackOf(SeasonChallengeInfo info, Data.Package[] packs) =>
+        Array.Find(packs, pack => pack.name == info.name);
+
+    // The game may have been closed on the reward box, and not been started again before the end.
+    static SeasonChallengeInfo? FindUnpaid(SeasonChallengeInfoList infoList, Data.Package[] packs) =>
+        infoList.Infos.FirstOrDefault(info => !Flag.IsSet(GotRewardKeyOf(info))
+            && PackOf(info, packs) is { levels: [_, ..] levels } && Array.TrueForAll(levels, level => level.record.isClear));
 }

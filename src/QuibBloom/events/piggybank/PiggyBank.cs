@@ -77,6 +77,21 @@ public static class PiggyBank
         _ => 40,
     };
 
+    /// <summary>Puts by what a won level is worth. Null, and nothing saved, until the pig has been introduced.</summary>
+    /// <returns>What the player is shown of it.</returns>
+    public static PiggyBankClearPopupHandler.Param? Collect(int starCount, bool isHardLevel)
+    {
+        if (!IsAvailable() || !HasSeenTutorial)
+        {
+            return null;
+        }
+
+        var before = SavedCoinCount;
+        var gain = isHardLevel ? GetCoinCountPerStarWhenHardLevel(starCount) : GetCoinCountPerStar(starCount);
+        SavedCoinCount += gain;
+        return new() { starCount = starCount, isHardLevel = isHardLevel, coinsBefore = before, gain = gain };
+    }
+
     /// <summary>Notes which of its states the player has now seen.</summary>
     public static void MarkSeen()
     {

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>After a clear: the level's coins drop into the pig. They are in the bank as it opens; the rest is show.</summary>
+/// <summary>After a clear: the level's coins drop into the pig. They have been in the bank since the last shot.</summary>
 [Template(Name)]
 public sealed class PiggyBankClearPopupHandler : Popup
 {
@@ -48,14 +48,8 @@ public sealed class PiggyBankClearPopupHandler : Popup
             return;
         }
 
-        var prevCoinCount = PiggyBank.SavedCoinCount;
-        var gain = clear.isHardLevel
-            ? PiggyBank.GetCoinCountPerStarWhenHardLevel(clear.starCount)
-            : PiggyBank.GetCoinCountPerStar(clear.starCount);
-        PiggyBank.SavedCoinCount += gain;
-        Preferences.Save();
-        getCoinCountText.Text = $"+{gain:D}";
-        Play(prevCoinCount, coins: clear.starCount switch { 1 => 1, 2 => 3, _ => 7 });
+        getCoinCountText.Text = $"+{clear.gain:D}";
+        Play(clear.coinsBefore, coins: clear.starCount switch { 1 => 1, 2 => 3, _ => 7 });
     }
 
     public void OnClickTapToSkip()
@@ -139,5 +133,7 @@ public sealed class PiggyBankClearPopupHandler : Popup
     {
         public int starCount;
         public bool isHardLevel;
+        public int coinsBefore;
+        public int gain;
     }
 }

@@ -54,6 +54,9 @@ public sealed class SeasonChallengeTimer : LongEventTimer
     protected override bool IsGoing => SeasonChallenge.IsInit();
 
     protected override TimeSpan Remaining => SeasonChallenge.GetRemainTime();
+
+    protected override string Format(TimeSpan left) =>
+        left == TimeSpan.Zero && SeasonChallenge.IsAllCleared() ? "Claim" : base.Format(left);
 }
 
 /// <summary>Until the season ends.</summary>

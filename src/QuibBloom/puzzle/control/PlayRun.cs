@@ -48,8 +48,14 @@ internal sealed class PlayRun
 
     public bool HasStakedLife { get; set; }
 
+    /// <summary>What the clear has earned, once it is booked.</summary>
+    public Winnings? Won { get; set; }
+
     /// <summary>Cleared, given up or left.</summary>
     public bool HasEnded { get; set; }
+
+    /// <summary>It was a level of the season challenge, and took the whole chain with it.</summary>
+    public bool HasLostChain { get; set; }
 
     public int Seconds => (int)(Time.RealSinceStart - startedAt);
 

@@ -1,24 +1,21 @@
 namespace QuibBloom;
 
 /// <summary>
-/// Books a clear: the level's record, the life, the way on, the events. All of it reaches the disk in one save.
+/// Books all that a clear earns, in the frame of the last shot: the level's record, the life, the way on, the events, the
+/// piggy bank. It reaches the disk in one save, so closing the window over the fireworks loses nothing.
 /// </summary>
 internal static class ClearRecord
 {
-    /// <returns>Whether this was the level's first clear.</returns>
-    public static bool Book(PlayRun run, ScoreInfo earned)
+    public static Winnings Book(PlayRun run, ScoreInfo earned)
     {
         if (run.IsEdit)
         {
             Director.CheckUnlockEpisode();
-            return false;
+            return new(earned, IsFirst: false);
         }
 
         var isFirst = !run.Level.record.isClear;
         SaveProgress(run, earned);
-
-        // The level is decided, so closing the window over its fireworks must not cost the challenge's chain.
-        SeasonChallenge.OnPlay = false;
         if (run.HasStakedLife)
         {
             HeartSystem.CurrentCount++;
@@ -31,6 +28,7 @@ internal static class ClearRecord
             FirebaseEvent.LogEvent($"fb_lv{run.Number:D}");
         }
 
+        var savings = run.IsEvent ? null : PiggyBank.Collect(earned.star, run.Level.isHardLevel);
         if (!run.IsEvent)
         {
             AchievementReporter.Star3Count();
@@ -40,7 +38,7 @@ internal static class ClearRecord
 
         Director.CheckUnlockEpisode();
         Preferences.Save();
-        return isFirst;
+        return new(earned, isFirst, savings);
     }
 
     static void SaveProgress(PlayRun run, ScoreInfo earned)

@@ -1,22 +1,19 @@
-using ClearState = QuibBloom.SeasonChallengeSceneHandler.ClearState;
-
 namespace QuibBloom;
 
-/// <summary>The three ends of a play, each with its popups: cleared, failed, left.</summary>
+/// <summary>The ends of a play, each with its popups: cleared, failed, left. All of them pass through <see cref="Close"/>.</summary>
 internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hints)
 {
     readonly PlayExits exits = new(run);
 
     public PlayLog Log { get; } = new(run);
 
-    /// <summary>Books the clear before the finale, so that closing the window during the fireworks loses nothing.</summary>
     public void Clear(ScoreInfo earned, IEnumerator? finale = null)
     {
         hints.Reward();
-        var isFirst = ClearRecord.Book(run, earned);
+        run.Won = ClearRecord.Book(run, earned);
         scene.RaiseClear();
-        Close(earned);
-        scene.puzzleCtrl.StartRoutine(Celebrate(earned, isFirst, finale));
+        Close();
+        scene.puzzleCtrl.StartRoutine(Celebrate(run.Won, finale));
     }
 
     public void Fail()
@@ -26,12 +23,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
             return;
         }
 
-        Close(earned: null);
-        if (run.HasStakedLife)
-        {
-            MarkLostLife();
-        }
-
+        Close();
         FreeBooster.Instance.FailCountInStreak += run.IsEdit ? 0 : 1;
         if (run.IsSolver && PlayReport.ToSolver(scene, isCleared: false))
         {
@@ -40,7 +32,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
 
         if (run.IsSolver || (run.IsEvent && !run.IsEdit))
         {
-            exits.Leave(ClearState.Fail);
+            exits.Leave();
         }
         else
         {
@@ -53,14 +45,35 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
     /// <summary>Asks first when there is something to lose.</summary>
     public void Exit()
     {
-        if (run.Round.ShotCount == 0 || run.IsEdit || (HeartSystem.IsInfiniteOn && !run.IsEvent))
+        if (!run.HasStakedLife && !SeasonChallenge.OnPlay)
         {
-            Close(earned: null);
-            exits.Leave(ClearState.None);
+            Close();
+            exits.Leave();
         }
         else
         {
             ExitPopupHandler.Show(AnswerExit, via: PlayExits.Ask);
+        }
+    }
+
+    /// <summary>Settles what the first shot has put at stake, and tells whoever follows the play.</summary>
+    public void Close()
+    {
+        run.HasEnded = true;
+        run.HasLostChain = SeasonChallenge.Settle(isWon: run.Won != null);
+        if (run.HasStakedLife && run.Won == null)
+        {
+            run.Level.record.everLoseHeart = true;
+            run.Level.SaveContext();
+        }
+
+        hints.Stop();
+        if (!run.IsSolver)
+        {
+            var info = Log.Describe(run.Won?.Score);
+            scene.RaiseGameOver(info);
+            Log.End(info);
+            PlayReport.ToRecorder(scene, run, isCleared: run.Won != null);
         }
     }
 
@@ -75,7 +88,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
                 exits.Replay(withGuide: true);
                 break;
             default:
-                exits.Leave(ClearState.Fail);
+                exits.Leave();
                 break;
         }
     }
@@ -88,26 +101,25 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
             return;
         }
 
-        Close(earned: null);
-        MarkLostLife();
+        Close();
         if (result is ExitPopupHandler.EXIT_RESULT.RETRY)
         {
             exits.Replay();
         }
         else
         {
-            exits.Leave(ClearState.Fail);
+            exits.Leave();
         }
     }
 
-    IEnumerator Celebrate(ScoreInfo earned, bool isFirst, IEnumerator? finale)
+    IEnumerator Celebrate(Winnings won, IEnumerator? finale)
     {
         yield return finale;
         if (run.IsSolver)
         {
             if (!PlayReport.ToSolver(scene, isCleared: true))
             {
-                exits.AfterClear(ClearType.Close, isFirst);
+                exits.AfterClear(ClearType.Close);
             }
 
             yield break;
@@ -117,34 +129,12 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         ZNSoundHelper.Play("level_clear");
         scene.puzzleCtrl.Stage.Dim();
         ClearRibbonPopupHandler.Show(run.Level, via: Scene.QueuePopup);
-        if (!run.IsEvent && !run.IsEdit && PiggyBank.IsAvailable() && PiggyBank.HasSeenTutorial)
+        if (won.Savings is { } savings)
         {
-            var savings = new PiggyBankClearPopupHandler.Param { starCount = earned.star, isHardLevel = run.Level.isHardLevel };
             PiggyBankClearPopupHandler.Show(savings, via: Scene.QueuePopup);
         }
 
         ClearPopupHandler.Show(
-            new(run.Level, earned, isFirst),
-            result => exits.AfterClear(result ?? ClearType.Close, isFirst),
-            via: PlayExits.Ask);
-    }
-
-    void Close(ScoreInfo? earned)
-    {
-        run.HasEnded = true;
-        hints.Stop();
-        if (!run.IsSolver)
-        {
-            var info = Log.Describe(earned);
-            scene.RaiseGameOver(info);
-            Log.End(info);
-            PlayReport.ToRecorder(scene, run, isCleared: earned != null);
-        }
-    }
-
-    void MarkLostLife()
-    {
-        run.Level.record.everLoseHeart = true;
-        run.Level.SaveContext();
+            new(run.Level, won.Score, won.IsFirst), result => exits.AfterClear(result ?? ClearType.Close), via: PlayExits.Ask);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class PlayExits(PlayRun run)
             }
         });
 
-    public void AfterClear(ClearType choice, bool isFirstClear)
+    public void AfterClear(ClearType choice)
     {
         if (choice == ClearType.Replay)
         {
@@ -28,14 +28,12 @@ internal sealed class PlayExits(PlayRun run)
         }
         else
         {
-            var isNext = choice == ClearType.Next;
-            Leave(isNext ? ClearState.Next : ClearState.Clear,
-                new() { levelIndex = run.Level.levelNumber, isMove = isFirstClear, showReadyPopup = isNext });
+            Leave(goesOn: choice == ClearType.Next);
         }
     }
 
-    /// <param name="state">What the season challenge is told, when the level is one of its own.</param>
-    public void Leave(ClearState state, WorldSceneHandler.Param? map = null)
+    /// <param name="goesOn">The player wants the next level, which the map then offers.</param>
+    public void Leave(bool goesOn = false)
     {
         PlayReport.Leave();
         if (run.IsEdit)
@@ -44,11 +42,20 @@ internal sealed class PlayExits(PlayRun run)
         }
         else if (run.IsEvent)
         {
+            var state = run.HasLostChain ? ClearState.Fail
+                : run.Won == null ? ClearState.None
+                : goesOn ? ClearState.Next
+                : ClearState.Clear;
             Scene.ChangeTo(SeasonChallengeSceneHandler.SceneName, new SeasonChallengeSceneHandler.Param { state = state });
         }
         else
         {
-            Scene.ChangeTo(WorldSceneHandler.SceneName, map ?? new WorldSceneHandler.Param());
+            Scene.ChangeTo(WorldSceneHandler.SceneName, new WorldSceneHandler.Param
+            {
+                levelIndex = run.Level.levelNumber,
+                isMove = run.Won is { IsFirst: true },
+                showReadyPopup = goesOn,
+            });
         }
     }
 
@@ -77,7 +84,7 @@ internal sealed class PlayExits(PlayRun run)
             }
             else
             {
-                Leave(ClearState.None);
+                Leave();
             }
         }, via: Ask);
     }

@@ -33,7 +33,7 @@ internal sealed class PlayFlow : Component
 
     protected override void OnEnable()
     {
-        ctrl.onShoot += StakeLife;
+        ctrl.onShoot += Stake;
         ctrl.Settled += AfterShot;
         ctrl.BoosterShot += PayBooster;
         Scene.onPopupClosed += Boosters.Refresh;
@@ -42,7 +42,7 @@ internal sealed class PlayFlow : Component
 
     protected override void OnDisable()
     {
-        ctrl.onShoot -= StakeLife;
+        ctrl.onShoot -= Stake;
         ctrl.Settled -= AfterShot;
         ctrl.BoosterShot -= PayBooster;
         Scene.onPopupClosed -= Boosters.Refresh;
@@ -89,9 +89,19 @@ internal sealed class PlayFlow : Component
         }
     }
 
-    void StakeLife()
+    void Stake()
     {
-        if (Round.ShotCount == 1 && !Run.IsEdit && !HeartSystem.IsInfiniteOn && HeartSystem.CurrentCount > 0)
+        if (Round.ShotCount != 1 || Run.IsEdit)
+        {
+            return;
+        }
+
+        if (Run.IsEvent)
+        {
+            SeasonChallenge.Begin(Run.Level);
+        }
+
+        if (!HeartSystem.IsInfiniteOn && HeartSystem.CurrentCount > 0)
         {
             HeartSystem.CurrentCount--;
             Run.HasStakedLife = true;

@@ -3,9 +3,6 @@ namespace QuibBloom;
 // The road from a tapped level button into the play scene.
 public sealed partial class WorldSceneHandler
 {
-    // From the Ready popup until the player turns back or the play scene has begun.
-    bool isEnteringLevel;
-
     /// <summary>Once each time a level is entered from the map.</summary>
     public static event Action<Data.Level>? onEnterLevel;
 
@@ -40,10 +37,9 @@ public sealed partial class WorldSceneHandler
             return;
         }
 
-        isEnteringLevel = true;
         Director.SetCurrentLevel(level);
         ReadyPopupHandler.Show(level, result => OnReadyClosed(level, result));
-        if (param is { showReadyPopup: true } && DailyQuestEvent.IsTutorialTiming)
+        if (param.showReadyPopup && DailyQuestEvent.IsTutorialTiming)
         {
             DailyQuestTutorialPopupHandler.Show(() =>
             {
@@ -66,15 +62,11 @@ public sealed partial class WorldSceneHandler
             case ReadyPopupHandler.Result.PLAY:
                 HeartPopupHandler.Show(answer =>
                 {
-                    isEnteringLevel = answer is HeartPopupHandler.Result.BUY;
-                    if (isEnteringLevel)
+                    if (answer is HeartPopupHandler.Result.BUY)
                     {
                         ShowFreeBoosterAndPlay(level);
                     }
                 });
-                break;
-            default:
-                isEnteringLevel = false;
                 break;
         }
     }

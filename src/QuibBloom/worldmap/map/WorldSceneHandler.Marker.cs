@@ -19,12 +19,18 @@ public sealed partial class WorldSceneHandler
     readonly ArriveAnimation arriveAnim = new();
     readonly MapNavigator topNavigator;
     readonly MapNavigator bottomNavigator;
+
+    // What the map does by itself once the popups of an entry have closed: the marker walks on, which ends with the offer of
+    // the level that it reaches, or a level is offered without a walk.
     bool isWalkDue;
+    Data.Level? levelToOffer;
 
     /// <summary>The number (from 0) of the level that the marker stands on or walks to.</summary>
     public int CurrentLevelIndex { get; private set; }
 
     public Data.Level CurrentLevel => LevelTool.AllLevels[Math.Min(CurrentLevelIndex, LevelTool.AllLevels.Count - 1)];
+
+    bool IsStepDue => isWalkDue || levelToOffer != null;
 
     SceneObject marker => field ??= new("Marker") { Children = { quib } };
 
@@ -32,18 +38,14 @@ public sealed partial class WorldSceneHandler
     {
         Debugger.Verbose("Called WorldScene.SetQuib()");
         CurrentLevelIndex = level.levelNumber;
-        if (LevelTool.IsEventLevel(Root.currentLevel))
-        {
-            Director.SetCurrentLevel(level);
-        }
-
+        Director.SetCurrentLevel(level);
         marker.Position = mapHandler.Layout.PlaceOf(level.levelNumber);
         InvalidateNaviPointer();
     }
 
     public void ScrollTo(int levelIndex)
     {
-        scroll.Bottom = mapHandler.GetLevelY(levelIndex) - ScrollBottomPadding;
+        scroll.Bottom = BottomFor(levelIndex);
         OnScroll();
     }
 
@@ -72,16 +74,16 @@ public sealed partial class WorldSceneHandler
 
     public IEnumerator CoMoveQuib(Action? onMove)
     {
-        if (LevelTool.AllLevelsAreCleared)
-        {
-            (isWalkDue, EnableTouch) = (false, true);
-            yield break;
-        }
-
         EnableTouch = false;
         yield return new WaitUntilCloseAllPopup();
         CurrentLevelIndex = LevelTool.GetFirstUnClearedLevel().levelNumber;
+        Director.SetCurrentLevel(CurrentLevel);
         quib.Cheer(WalkSeconds + CheerSeconds);
+
+        // The view goes along: behind a gate, the next level would lie under the counters.
+        Tween.Value(scroll.Bottom, BottomFor(CurrentLevelIndex), WalkSeconds, bottom => scroll.Bottom = bottom)
+            .Ease(Ease.InOutSine)
+            .Target(marker);
         yield return marker.MoveTo(mapHandler.Layout.PlaceOf(CurrentLevelIndex), WalkSeconds).Ease(Ease.InOutSine);
         isWalkDue = false;
         InvalidateNaviPointer();
@@ -134,9 +136,14 @@ public sealed partial class WorldSceneHandler
             yield return CoEarnSeasonPass(null);
         }
 
-        if (param is { isMove: true })
+        if (isWalkDue)
         {
             yield return CoMoveQuib(null);
+        }
+        else if (levelToOffer != null)
+        {
+            yield return new WaitUntilCloseAllPopup();
+            Offer(levelToOffer);
         }
     }
 
@@ -147,21 +154,40 @@ public sealed partial class WorldSceneHandler
         EnableTouch = false;
         animate(() => isDone = true);
         yield return Wait.Until(() => isDone);
-        EnableTouch = !isWalkDue;
+        EnableTouch = !IsStepDue;
+    }
+
+    float BottomFor(int levelIndex) => mapHandler.GetLevelY(levelIndex) - ScrollBottomPadding;
+
+    /// <param name="played">The level that the player comes from, or the one where he stands.</param>
+    void PlanNextStep(Data.Level played)
+    {
+        // The marker also walks when it was last seen on a level that has been won since and then played again.
+        var hasMovedOn = param.isMove || CurrentLevel == played;
+        isWalkDue = hasMovedOn && played.levelNumber < LevelTool.GetFirstUnClearedLevel().levelNumber;
+        levelToOffer = param.showReadyPopup && !isWalkDue ? LevelTool.GetNext(played) : null;
     }
 
     void OnArrived()
     {
         After(Time.UnscaledDelta, () => EnableTouch = true);
-        if (param is { showReadyPopup: true })
+        if (param.showReadyPopup)
         {
             ShowReadyPopup(CurrentLevel);
         }
     }
 
+    void Offer(Data.Level level)
+    {
+        levelToOffer = null;
+        EnableTouch = true;
+        ShowReadyPopup(level);
+    }
+
     void StopMarker()
     {
         isWalkDue = false;
+        levelToOffer = null;
         marker.KillTweens();
         arriveAnim.Init();
     }

@@ -17,17 +17,17 @@ public sealed partial class WorldSceneHandler
     {
         Debugger.Verbose("Called WorldScene.QueuePopup()");
         var thisStay = stay;
-        var last = LevelTool.GetLastClearedLevel();
-        var isBoxDue = last.isRewardAnimation && !last.record.isGainReward;
+        var boxLevel = LevelTool.AllLevels.FirstOrDefault(level => level is { isRewardAnimation: true, record.isGainReward: false });
+        var isBoxDue = boxLevel != null;
         var isCalendarDue = !isBoxDue && DailyReward.IsPopupTiming;
         var isSpinDue = !isBoxDue && !isCalendarDue && DailySpin.IsAvailableToday && DailySpin.IsPopupTiming;
         var isPiggyBankDue = IsPiggyBankDue;
         var isGiftDue = Profile.IsVersionChanged && !UpdatePopupHandler.Seen
             && Profile.CurrentVersion == UpdatePopupHandler.Version;
         var isQuestDue = param is not { isMove: true, showReadyPopup: true } && DailyQuestEvent.IsTutorialTiming;
-        if (isBoxDue)
+        if (boxLevel != null)
         {
-            QueueRewardBox(last);
+            QueueRewardBox(boxLevel);
         }
 
         OfferStoreUpdate().Forget();
@@ -166,7 +166,7 @@ public sealed partial class WorldSceneHandler
             }
         }
 
-        if (SeasonChallenge.IsAvailable() && !SeasonChallenge.ShownPopup)
+        if (SeasonChallenge.IsInvitationTiming())
         {
             ChristmasChallengeOpenPopupHandler.Show(OnInvited, via: Queue);
         }
@@ -177,8 +177,8 @@ public sealed partial class WorldSceneHandler
         ArrangeBadges();
         if (answer is ChristmasChallengeOpenPopupHandler.Result.Go)
         {
-            param?.isMove = false;
-            param?.showReadyPopup = false;
+            param.isMove = false;
+            param.showReadyPopup = false;
             LogOpening(SeasonChallengeSceneHandler.SceneName);
             Scene.ChangeTo(SeasonChallengeSceneHandler.SceneName, new SeasonChallengeSceneHandler.Param());
         }

@@ -10,7 +10,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     const float WarmUpLimitSeconds = 3;
 
     readonly MapScroll scroll = new();
-    Param? param;
+    Param param = new();
 
     // What waits across frames belongs to one stay on the map, and ends when this has moved on.
     int stay;
@@ -65,13 +65,14 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         settingOverlay = Scene.ShowOverlay(SettingOverlayHandler.Name)?.Get<SettingOverlayHandler>();
         Scene.onPopupClosed += OnPopupClosed;
         scroll.Scrolled = _ => OnScroll();
-        this.param = param as Param;
-        isWalkDue = this.param is { isMove: true } && !LevelTool.AllLevelsAreCleared;
-        EnableTouch = !isWalkDue;
+        this.param = param as Param ?? new Param();
+        var shown = LevelTool.AllLevels[this.param.LevelIndex];
+        PlanNextStep(shown);
+        EnableTouch = !IsStepDue;
         scroll.FitWindow();
         mapHandler.Load(true);
-        SetQuib(isWalkDue ? LevelTool.GetLastClearedLevel() : LevelTool.GetFirstUnClearedLevel());
-        ScrollTo((this.param ?? new()).LevelIndex);
+        SetQuib(isWalkDue ? shown : LevelTool.GetFirstUnClearedLevel());
+        ScrollTo(shown.levelNumber);
         Greet().Forget();
     }
 
@@ -82,7 +83,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         Scene.onPopupClosed -= OnPopupClosed;
         scroll.Scrolled = null;
         StopMarker();
-        (isEnteringLevel, EnableTouch) = (false, true);
+        EnableTouch = true;
         Scene.CloseOverlay(SettingOverlayHandler.Name);
     }
 
@@ -106,8 +107,8 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     }
 
     /// <summary>
-    /// Follows progress that came from outside. Every change in the wallet arrives here too, so it leaves alone a level that
-    /// is being entered, a walk that is due, the screen lock, and the view when the marker is where it belongs.
+    /// Follows progress that came from outside. Every change in the wallet arrives here too, so it leaves alone a walk that is
+    /// due, and the view while the marker is where it belongs.
     /// </summary>
     public void OnAfterSync()
     {
@@ -117,17 +118,8 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
             return;
         }
 
-        var last = LevelTool.GetLastClearedLevel();
-        var target = last.record.isClear ? LevelTool.GetNext(last) ?? last : last;
-        var mayMove = !isEnteringLevel && !isWalkDue;
-        if (mayMove)
+        if (!isWalkDue && CurrentLevel != LevelTool.GetFirstUnClearedLevel())
         {
-            Director.SetCurrentLevel(target);
-        }
-
-        if (mayMove && target.levelNumber != CurrentLevelIndex)
-        {
-            CurrentLevelIndex = target.levelNumber;
             Refresh();
         }
         else
@@ -141,8 +133,8 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         Debugger.Verbose("Called WorldScene.Refresh()");
         if (IsCurrentScene)
         {
-            ScrollTo(LevelTool.GetLastClearedLevel().levelNumber);
-            SetQuib(CurrentLevel);
+            SetQuib(LevelTool.GetFirstUnClearedLevel());
+            ScrollTo(CurrentLevelIndex);
             Redraw();
         }
     }
@@ -153,9 +145,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         if (FacebookDatasyncPopupHandler.onShown)
         {
             FacebookDatasyncPopupHandler.onShown = false;
-            mapHandler.Load(true);
-            SetQuib(LevelTool.AllLevelsAreCleared ? LevelTool.AllLevels[^1] : LevelTool.GetLastClearedLevel2());
-            ScrollTo(LevelTool.GetLastClearedLevel().levelNumber);
+            OnAfterSync();
         }
     }
 

@@ -21,7 +21,11 @@ public sealed partial class SeasonChallengeSceneHandler
         }
     }
 
-    void OnClickFail() => Fail();
+    void OnClickFail()
+    {
+        SeasonChallenge.FailLevel();
+        ShowFail();
+    }
 
     void OnClickTutorial()
     {

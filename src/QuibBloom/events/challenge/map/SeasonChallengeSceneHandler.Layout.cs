@@ -51,7 +51,7 @@ public sealed partial class SeasonChallengeSceneHandler
         Object.Children.Add([land, snow, top, developerButtons, fullScreenCurtain]);
     }
 
-    void Arrange(SeasonChallengeInfo challenge, bool lightOffCurrent)
+    void Arrange(SeasonChallengeInfo challenge, ClearState state, bool lightOffCurrent)
     {
         if (!levelSets.Exists(known => known.challengeName == challenge.name))
         {
@@ -60,13 +60,16 @@ public sealed partial class SeasonChallengeSceneHandler
 
         set = levelSets.Single(known => known.challengeName == challenge.name);
         levelSets.ForEach(known => known.Active = known == set);
-        if (set.IsInit)
-        {
-            set.Refresh(lightOffCurrent);
-        }
-        else
+        if (!set.IsInit)
         {
             set.Init(this, lightOffCurrent);
+            SetQuib(SeasonChallenge.CurrentLevelIndex);
+        }
+        else if (state != ClearState.Fail)
+        {
+            // A loss is played back on the wood as the player left it, though the records are wiped already.
+            set.Refresh(lightOffCurrent);
+            SetQuib(SeasonChallenge.CurrentLevelIndex);
         }
 
         // The picture reaches far enough down for the path to be lifted clear of an advert.
@@ -77,7 +80,6 @@ public sealed partial class SeasonChallengeSceneHandler
         developerButtons.Active = Profile.IsEnableCheat;
         figure.Mood = QuibMood.Calm;
         quib.Zoom = 1;
-        SetQuib(SeasonChallenge.CurrentLevelIndex);
         RefreshTopUi();
         EnableTouch = true;
     }

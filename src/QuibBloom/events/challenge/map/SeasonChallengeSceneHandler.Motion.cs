@@ -13,6 +13,14 @@ public sealed partial class SeasonChallengeSceneHandler
 
     void ShowClear(bool goesOn) => StartRoutine(CoClear(goesOn));
 
+    void ShowFail()
+    {
+        if (set.Trees.Any(tree => tree.LightOn))
+        {
+            StartRoutine(CoFail());
+        }
+    }
+
     IEnumerator CoClear(bool goesOn)
     {
         var next = SeasonChallenge.CurrentLevelIndex;

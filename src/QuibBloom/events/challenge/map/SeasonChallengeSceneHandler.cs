@@ -8,7 +8,7 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
 
     LevelSet set = null!;
 
-    /// <summary>How the level that the player comes from ended.</summary>
+    /// <summary>How the level that the player comes from ended. All is booked by then; the map shows it.</summary>
     public enum ClearState
     {
         None,
@@ -37,7 +37,7 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
         var isWon = state is ClearState.Clear or ClearState.Next && SeasonChallenge.CurrentLevelIndex > 0;
         Director.bgmName = "bg_play_christmas";
         Director.BGMSetting();
-        Arrange(challenge, lightOffCurrent: isWon);
+        Arrange(challenge, state, lightOffCurrent: isWon);
         if (!SeasonChallenge.ShownTutorial)
         {
             StartTutorial();
@@ -48,7 +48,7 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
         }
         else if (state == ClearState.Fail)
         {
-            Fail();
+            ShowFail();
         }
         else if (SeasonChallenge.IsAllCleared() && !SeasonChallenge.GotReward)
         {
@@ -97,17 +97,6 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
 
     static void Play(Data.Level level) =>
         Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(level));
-
-    void Fail()
-    {
-        // The animation notes which trees are bright before the records are wiped.
-        if (SeasonChallenge.CurrentLevelIndex > 0)
-        {
-            StartRoutine(CoFail());
-        }
-
-        SeasonChallenge.FailLevel();
-    }
 
     void ShowReward()
     {
