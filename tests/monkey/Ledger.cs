@@ -7,7 +7,7 @@ namespace Tests;
 /// </summary>
 sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 {
-    static readonly TimeSpan LifeTime = TimeSpan.FromMinutes(30);
+    static readonly TimeSpan LifeTime = TimeSpan.FromMinutes(HeartSystem.GainMinutes);
 
     // The game stores whole seconds and looks at its clock once a second.
     static readonly TimeSpan Slack = TimeSpan.FromSeconds(3);

@@ -46,7 +46,7 @@ sealed partial class Monkey
     {
         if (Sight.IsCalmMap && HeartSystem.CurrentCount == 0 && !HeartSystem.IsInfiniteOn)
         {
-            hand.Minimise(TimeSpan.FromMinutes(31));
+            hand.Minimise(TimeSpan.FromMinutes(HeartSystem.GainMinutes + 1));
         }
 
         if (Sight.Panel != null && Happens(0.5))

@@ -95,7 +95,7 @@ static class Outing
             Lives = situation.Lives,
             PostedLives = situation.PostedLives,
             PigCoins = situation.PigCoins,
-            NextLife = host.Clock.Now.UtcDateTime.AddMinutes(30),
+            NextLife = host.Clock.Now.UtcDateTime.AddMinutes(HeartSystem.GainMinutes),
         };
     }
 }

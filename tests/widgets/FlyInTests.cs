@@ -4,7 +4,7 @@ public class FlyInTests
 {
     static SceneObject At(float y) => World.Add(new SceneObject { Y = y });
 
-    static List<Flyer> InTheAir() => [.. World.Root.GetAll<Flyer>()];
+    static List<itemWidget> InTheAir() => [.. World.Root.GetAll<itemWidget>()];
 
     [Fact]
     public void AShowerReportsAsItLandsAndUnlocksWhenTheLastCoinIsGone() => Fresh.Run(host =>

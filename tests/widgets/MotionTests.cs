@@ -85,6 +85,12 @@ public class MotionTests
         host.Run(2);
         Assert.Equal((true, -720), (box.Active, box.Rotation));
         Assert.Equal(0.5f, box.Alpha, 0.001f);
+
+        var sign = World.Add(new SceneObject { Alpha = 0.7f });
+        sign.Deactivate(autoDestruct: false);
+        Assert.Equal((true, 0), (sign.Active, sign.Alpha));
+        sign.Activate();
+        Assert.Equal(0.7f, sign.Alpha);
     });
 
     [Theory]

@@ -38,6 +38,22 @@ public class PagerTests
     });
 
     [Fact]
+    public void ARefreshWithoutThePageThatIsGlidedToComesToRestOnAnother() => Fresh.Run(host =>
+    {
+        var pager = new HorizontalSnapPager();
+        var view = World.Add(new ScrollView(new(8, 8), Axis.Horizontal) { Components = { pager } });
+        view.Content.Children.Add([new Space(8, 8), new Space(8, 8), new Space(8, 8)]);
+        host.Step();
+        pager.Refresh();
+        pager.Move(2, immediately: false);
+        host.Run(0.05);
+        view.Content.Children[2].Active = false;
+        pager.Refresh();
+        host.Run(1);
+        Assert.Equal((8, null), (view.Offset, pager.TargetItem));
+    });
+
+    [Fact]
     public void TheFreePagerTurnsBeyondAQuarterAndBouncesBackBelow() => Fresh.Run(host =>
     {
         var root = new SceneObject { Children = { Enumerable.Range(0, 3).Select(page => new SceneObject { X = page * 5 }) } };

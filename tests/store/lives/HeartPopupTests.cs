@@ -17,7 +17,7 @@ public class HeartPopupTests
     {
         var popup = Open(host, lives: 1, coins: 27);
         Assert.True(Screen.Shows("36"));
-        HeartSystemTests.Pass(host, 30);
+        HeartSystemTests.Pass(host, HeartSystem.GainMinutes);
         Assert.False(Screen.Shows("36"));
         host.Click("Refill");
         Assert.Equal(HeartPopupHandler.Result.BUY, popup.Result());
@@ -39,7 +39,7 @@ public class HeartPopupTests
     public void NothingIsSoldOnceTheLivesHaveFilledUp() => Fresh.Run(host =>
     {
         var popup = Open(host, lives: 4);
-        HeartSystemTests.Pass(host, 30);
+        HeartSystemTests.Pass(host, HeartSystem.GainMinutes);
         Assert.Null(Screen.Tappable("Refill") ?? Screen.Tappable("Video"));
         host.Escape();
         Assert.Equal(HeartPopupHandler.Result.CLOSE, popup.Result());

@@ -74,7 +74,7 @@ public class HeartSystemTests
         HeartSystem.CurrentCount++;
         host.Clock.Now -= TimeSpan.FromMinutes(10);
         HeartSystem.CurrentCount--;
-        Assert.Equal(30, HeartSystem.GetRemainGainTime.TotalMinutes, tolerance: 0.1);
+        Assert.Equal(HeartSystem.GainMinutes, HeartSystem.GetRemainGainTime.TotalMinutes, tolerance: 0.1);
     });
 
     [Fact]
@@ -84,7 +84,7 @@ public class HeartSystemTests
         HeartSystem.CurrentCount = 0;
         HeartSystem.ShortestGainDate = DeviceTimeController.Instance.Now.AddYears(1);
         host.Run(1.1);
-        Pass(host, 30);
+        Pass(host, HeartSystem.GainMinutes);
         Assert.Equal(1, HeartSystem.CurrentCount);
     });
 

@@ -65,10 +65,10 @@ sealed class SpinPrize : SceneObject
     public Tween FlyJackpot(SceneObject rewardGetPosition)
     {
         var flight = new Sequence();
-        List<Flyer> flyers = [];
+        List<itemWidget> flyers = [];
         foreach (var reward in jackpotRewards)
         {
-            var flyer = Flyer.Take(FlyerName, reward, scale: 1);
+            var flyer = itemWidget.Take(FlyerName, reward, scale: 1);
             flyer.sprite.Image = reward.Image;
             flyer.sprite.Width = reward.Width;
             flyers.Add(flyer);
@@ -95,5 +95,5 @@ sealed class SpinPrize : SceneObject
     }
 
     [Template(FlyerName)]
-    static Flyer CreateFlyer() => new();
+    static itemWidget CreateFlyer() => new();
 }

@@ -25,11 +25,11 @@ public static class CoinAnimation
         }
 
         var shower = new Sequence();
-        List<Flyer> coins = [];
+        List<itemWidget> coins = [];
         var flySeconds = Vector2.Distance(from.WorldPosition, to.WorldPosition) * SecondsPerUnit;
         for (var i = 0; i < count; i++)
         {
-            var coin = Flyer.Take(Flyer.Coin, from, scale: 0);
+            var coin = itemWidget.Take(itemWidget.Coin, from, scale: 0);
             coins.Add(coin);
             shower.Insert(i * CoinGap, new Sequence()
                 .Append(coin.Object.ScaleTo(1, ScaleDur))

@@ -40,7 +40,7 @@ public static class ItemGainAnimation
         }
 
         var (isHeart, isInfinite) = (itemId.Contains("heart"), itemId == ItemId.InfiniteMinutes);
-        var flyer = Flyer.Take(Flyer.Item, from, startScale);
+        var flyer = itemWidget.Take(itemWidget.Item, from, startScale);
         flyer.sprite.Image = SpriteOf(itemId);
         flyer.sprite.Width = isHeart ? HeartWidth : ItemWidth;
         flyer.sprite.Zoom = isInfinite ? 1.2f : 1.6f;
@@ -51,7 +51,7 @@ public static class ItemGainAnimation
 
         var flight = new Sequence()
             .Append(flyer.FlyTo(to, DUR).Ease(ease))
-            .Join(flyer.Object.ScaleTo(endScale * (isInfinite ? 1.33f : 1) * Flyer.ZoomOf(to), DUR).Ease(ease));
+            .Join(flyer.Object.ScaleTo(endScale * (isInfinite ? 1.33f : 1) * itemWidget.ZoomOf(to), DUR).Ease(ease));
         if (isHeart)
         {
             flight.Append(flyer.Object.FadeTo(0, FadeSeconds));

@@ -76,6 +76,12 @@ public sealed partial class HorizontalSnapPager : Component
             LineUp();
         }
 
+        // A page that is gone would be glided to for ever.
+        if (TargetItem != null && !pages.Contains(TargetItem))
+        {
+            TargetItem = GetClosestItem();
+        }
+
         RefreshIndicator();
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace VARovovi;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace VARovovi;
 /// </summary>
 public static class SceneObjectExt2
 {
+    static readonly ConditionalWeakTable<SceneObject, StrongBox<float>> unseen = [];
+
     /// <param name="dur">The seconds for all turns together; a negative time repeats them for ever.</param>
     public static Tween Round(this SceneObject go, int count, float dur, bool clockwise) =>
         go.RotateTo(count * (clockwise ? -360 : 360), Math.Abs(dur))
@@ -47,7 +51,15 @@ public static class SceneObjectExt2
     public static Tween ChangeColor(this SceneObject go, Color targetColor, float duration, Action? onComplete = null) =>
         go.TintTo(targetColor, duration).Id(ColorOf(go)).OnStart(go.Activate).Then(onComplete);
 
-    public static void Activate(this SceneObject go) => go.Active = true;
+    /// <summary>Shows the object, also after a <see cref="Deactivate"/> that had only made it unseen.</summary>
+    public static void Activate(this SceneObject go)
+    {
+        go.Active = true;
+        if (unseen.Remove(go, out var alpha))
+        {
+            go.Alpha = alpha.Value;
+        }
+    }
 
     /// <param name="autoDestruct">
     /// True makes the object inactive; false only makes it unseen, so that its components run on.
@@ -65,6 +77,7 @@ public static class SceneObjectExt2
         }
         else
         {
+            unseen.TryAdd(go, new(go.Alpha));
             go.Alpha = 0;
         }
 

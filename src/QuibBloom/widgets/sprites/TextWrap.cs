@@ -5,7 +5,9 @@ public sealed class TextWrap<T>(Label mesh)
 {
     T? held;
     bool isWritten;
-    Func<T?, string>? converter;
+    customConverter? converter;
+
+    public delegate string customConverter(T? value);
 
     public TextWrap(Label mesh, T initVal) : this(mesh) => Value = initVal;
 
@@ -23,7 +25,7 @@ public sealed class TextWrap<T>(Label mesh)
     }
 
     /// <summary>Takes effect with the next change of the value.</summary>
-    public void SetCustomConverter(Func<T?, string>? conv) => converter = conv;
+    public void SetCustomConverter(customConverter? conv) => converter = conv;
 }
 
 /// <summary>Sets a label from any value.</summary>

@@ -52,7 +52,7 @@ public sealed class FacebookResultPopupHandler : Popup
     public void OnClosePopup() => Close();
 
     public void UpdateSetText() =>
-        Object.GetOrAdd<TextLabelEx>().IncreaseNumberWithAnimation(counts.Coins, Wallet.GetItemCount(ItemId.Coin), CountSeconds);
+        TextLabelEx.instance?.IncreaseNumberWithAnimation(counts.Coins, Wallet.GetItemCount(ItemId.Coin), CountSeconds);
 
     protected override void Build()
     {

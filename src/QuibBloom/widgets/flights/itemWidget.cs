@@ -4,16 +4,16 @@ namespace QuibBloom;
 /// A pooled icon on its way into a counter. It flies at the top of the world, where no mask cuts it and no popup covers it,
 /// and keeps aiming at its target should that move.
 /// </summary>
-public sealed class Flyer : Recycler
+public sealed class itemWidget : Recycler
 {
     public const string Item = "ItemWidget";
     public const string Coin = "CoinWidget";
 
     public readonly Sprite sprite = new("daily_coin") { Width = 1 };
 
-    public static Flyer Take(string template, SceneObject from, float scale)
+    public static itemWidget Take(string template, SceneObject from, float scale)
     {
-        var flyer = ZNPool.GetItem<Flyer>(template, World.Root)!;
+        var flyer = ZNPool.GetItem<itemWidget>(template, World.Root)!;
         var icon = flyer.Object;
         (icon.Order, icon.Alpha, icon.Position, icon.Zoom) = (Layer.FlyIns, 1, from.WorldPosition, scale * ZoomOf(from));
         return flyer;
@@ -38,5 +38,5 @@ public sealed class Flyer : Recycler
     protected override void Build() => Object.Children.Add(sprite);
 
     [Template(Item), Template(Coin)]
-    static Flyer Create() => new();
+    static itemWidget Create() => new();
 }
