@@ -14,14 +14,5 @@ public static class CollectionExt
     public static T? PrevOrLast<T>(this IList<T> list, T t) =>
         list.IndexOf(t) is >= 0 and var i ? list[(i + list.Count - 1) % list.Count] : default;
 
-    public static T PickRandom<T>(this IEnumerable<T>? source)
-    {
-        var list = source as IReadOnlyList<T> ?? source?.ToList();
-        if (list is not { Count: > 0 })
-        {
-            throw new ArgumentException("리스트가 null이거나 인자가 없습니다.");
-        }
-
-        return list[Chance.Range(0, list.Count)];
-    }
+    public static T PickRandom<T>(this IEnumerable<T>? source) => EnumerableExtension.PickRandom(source);
 }

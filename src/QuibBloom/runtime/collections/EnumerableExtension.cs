@@ -19,6 +19,17 @@ public static class EnumerableExtension
 
     public static string Join<T>(this IEnumerable<T> arr, string separator) => string.Join(separator, arr);
 
+    public static T PickRandom<T>(this IEnumerable<T>? arr)
+    {
+        var list = arr as IReadOnlyList<T> ?? arr?.ToList();
+        if (list is not { Count: > 0 })
+        {
+            throw new ArgumentException("리스트가 null이거나 인자가 없습니다.");
+        }
+
+        return list[Chance.Range(0, list.Count)];
+    }
+
     public static T? PickRandomOrDefault<T>(this IEnumerable<T>? arr) =>
         arr?.ToList() is [_, ..] list ? list.PickRandom() : default;
 
