@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
@@ -42,6 +43,54 @@ sealed class LenientTextConverter : JsonConverter<string>
 
     public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) =>
         writer.WriteStringValue(value);
+}
+
+/// <summary>Accepts a whole number in any spelling: <c>30.0</c> and <c>"30"</c> are 30.</summary>
+sealed class LenientWholeNumberConverter : JsonConverter<int>
+{
+    public override int Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        reader.TokenType == JsonTokenType.String ? Parse(reader.GetString())
+        : reader.TryGetInt32(out var number) ? number
+        : ToWhole(reader.GetDouble());
+
+    public override int ReadAsPropertyName(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        Parse(reader.GetString());
+
+    public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
+
+    public override void WriteAsPropertyName(Utf8JsonWriter writer, int value, JsonSerializerOptions options) =>
+        writer.WritePropertyName(value.ToString(CultureInfo.InvariantCulture));
+
+    static int Parse(string? text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? ToWhole(number) : throw new JsonException();
+
+    static int ToWhole(double number) => number == Math.Floor(number) && Math.Abs(number) <= int.MaxValue
+        ? (int)number
+        : throw new JsonException($"{number} is no whole number of this size.");
+}
+
+/// <summary>For a list that a server puts together from what many players sent: an entry that cannot be read is left out.</summary>
+sealed class ReadableItemsConverter<T> : JsonConverter<T[]>
+{
+    public override T[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    {
+        var readable = new List<T>();
+        foreach (var item in JsonElement.ParseValue(ref reader).EnumerateArray())
+        {
+            try
+            {
+                readable.Add(item.Deserialize<T>(options)!);
+            }
+            catch (Exception error) when (error is JsonException or InvalidOperationException)
+            {
+                EngineLog.Warning($"An entry of {typeof(T).Name} cannot be read: {error.Message}");
+            }
+        }
+
+        return [.. readable];
+    }
+
+    public override void Write(Utf8JsonWriter writer, T[] value, JsonSerializerOptions options) => throw new NotSupportedException();
 }
 
 /// <summary>Writes enumerations as numbers and reads them by number or by name.</summary>

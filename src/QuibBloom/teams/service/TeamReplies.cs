@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace QorvPlatform.Tessar.Database.MarqelServer;
 
 // What the team service answers. Keys that the game never reads are left out, so that their form cannot fail a reply.
@@ -14,7 +16,11 @@ record struct Response(string? result, string? reason) : ITeamResponse
     public override readonly string ToString() => $"Response[result:{result}, reason:{reason}]";
 }
 
-record struct TeamListResponse(string? result, string? reason, int capacity, List<TeamData>? teams) : ITeamResponse
+record struct TeamListResponse(
+    string? result,
+    string? reason,
+    int capacity,
+    [property: JsonConverter(typeof(ReadableItemsConverter<TeamData>))] TeamData[]? teams) : ITeamResponse
 {
     public override readonly string ToString() => $"TeamListResponse[result:{result}, reason:{reason}]";
 }
@@ -24,8 +30,12 @@ record struct TeamCreateResponse(string? result, string? reason, string? teamId)
     public override readonly string ToString() => $"TeamCreateResponse[result:{result}, reason:{reason}, teamID:{teamId}]";
 }
 
-record struct TeamReadInfoResponse(string? result, string? reason, int capacity, TeamData team, List<TeamMemberData>? members)
-    : ITeamResponse
+record struct TeamReadInfoResponse(
+    string? result,
+    string? reason,
+    int capacity,
+    TeamData team,
+    [property: JsonConverter(typeof(ReadableItemsConverter<TeamMemberData>))] TeamMemberData[]? members) : ITeamResponse
 {
     public override readonly string ToString() => $"TeamReadInfoResponse[result:{result}, reason:{reason}]";
 }

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace QorvPlatform.Strevik;
 
 /// <summary>What every reply begins with.</summary>
@@ -13,7 +15,10 @@ public abstract class Response
 /// <summary>The entries come in no particular order.</summary>
 public sealed class PlayersListResponse : Response
 {
+    [JsonConverter(typeof(ReadableItemsConverter<PlayerItemData?>))]
     public PlayerItemData?[]? global;
+
+    [JsonConverter(typeof(ReadableItemsConverter<PlayerItemData?>))]
     public PlayerItemData?[]? local;
 }
 
@@ -23,6 +28,7 @@ public sealed class PlayersUpdateMetaDataResponse : Response;
 
 public sealed class PlayersFriendsResponse : Response
 {
+    [JsonConverter(typeof(ReadableItemsConverter<FriendItemData?>))]
     public FriendItemData?[]? friends;
 }
 
@@ -31,7 +37,10 @@ public sealed class TeamsListResponse : Response
     /// <summary>The most members that a team can have.</summary>
     public int capacity;
 
+    [JsonConverter(typeof(ReadableItemsConverter<TeamItemData?>))]
     public TeamItemData?[]? global;
+
+    [JsonConverter(typeof(ReadableItemsConverter<TeamItemData?>))]
     public TeamItemData?[]? local;
 }
 
