@@ -35,11 +35,15 @@ public class TeamKitTests
     [Fact]
     public void TheFilterObjectsToWordsAndNotToPartsOfThem() => Fresh.Run(_ =>
     {
-        string[] fit = ["", "grass button classic", "Level 455!", "GG ALL", "ok.so what?!", "a blue tit", "...", "\ud83d \uFFFE"];
+        string[] fit =
+        [
+            "", "grass button classic", "Level 455!", "HAPPY NEW YEAR EVERYONE", "ok.so what?!", "a blue tit", "hmm.......",
+            "\ud83d \uFFFE", "THE LEGENDARY HEROES", "assassin cockpit titan hello",
+        ];
         string[] unfit =
         [
-            "ass", "You IDIOT.", "ｓｈｉｔ", "go  to, hell", "blue tit, you tit", "see foo.com", "http://x", "what!!!!!!!!",
-            "WHY IS NOBODY HELPING",
+            "ass", "You IDIOT.", "ｓｈｉｔ", "go  to, hell", "blue tit, you tit", "see foo.com", "http://x", "FUCKYOU", "gotohell",
+            "what!!!!!!!!!!!!!!!!", "WHY IS NOBODY HELPING ME WITH THIS LEVEL YOU ARE NO TEAM",
         ];
         Assert.Equal(unfit, fit.Concat(unfit).Where(text => WordFilter.Objects(text)));
         Assert.False(WordFilter.Objects("see foo.com", TextChecks.BadWords));

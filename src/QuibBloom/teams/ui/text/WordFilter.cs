@@ -14,8 +14,8 @@ public enum TextChecks
 }
 
 /// <summary>
-/// Keeps swearing, addresses and shouting out of names and messages. Only whole words and phrases of the blacklist count,
-/// and not within a phrase of the whitelist.
+/// Keeps swearing, addresses and shouting out of names and messages. Only whole words and phrases of the blacklist count, also
+/// when they are run together, and not within a phrase of the whitelist.
 /// </summary>
 public static partial class WordFilter
 {
@@ -23,6 +23,13 @@ public static partial class WordFilter
     internal const string Whitelist = "profanity-whitelist";
 
     static string[] Banned => field ??= [.. Lines(Blacklist).Select(Words)];
+
+    /// <summary>A word that is made of nothing but words of the blacklist, of which one is banned by itself.</summary>
+    static Regex RunTogether => field ??= new(
+        $"^(?:{Parts})*(?:{AnyOf(Banned)})(?:{Parts})*$",
+        RegexOptions.NonBacktracking);
+
+    static string Parts => AnyOf(Banned.SelectMany(phrase => phrase.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
 
     static string[] Allowed => field ??= [.. Lines(Whitelist).Select(Words)];
 
@@ -42,8 +49,10 @@ public static partial class WordFilter
     static bool HasBadWord(string text)
     {
         var words = Allowed.Aggregate(Words(text), (rest, phrase) => rest.Replace(phrase, " | "));
-        return Banned.Any(words.Contains);
+        return Banned.Any(words.Contains) || Word().Matches(words).Any(word => RunTogether.IsMatch(word.Value));
     }
+
+    static string AnyOf(IEnumerable<string> phrases) => string.Join('|', phrases.Select(phrase => phrase.Replace(" ", "")));
 
     // Each word has a blank of its own on either side, so that taking one phrase out leaves its neighbours whole.
     static string Words(string text) => string.Concat(Word().Matches(text.ToLowerInvariant()).Select(word => $" {word.Value} "));
@@ -54,10 +63,10 @@ public static partial class WordFilter
     [GeneratedRegex(@"https?://|\bwww\.|\w\.(com|net|org|info|biz|io|gg|xyz|ru|cn|uk|app|shop)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Domain();
 
-    /// <summary>Long enough to let "GG ALL" and a team's initials through.</summary>
-    [GeneratedRegex(@"(?:\p{Lu}\P{L}*){16}")]
+    /// <summary>Long enough for any team's name and for a cheer.</summary>
+    [GeneratedRegex(@"(?:\p{Lu}\P{L}*){40}")]
     private static partial Regex Shouting();
 
-    [GeneratedRegex(@"[!?.,;:]{7}")]
+    [GeneratedRegex(@"[!?.,;:]{16}")]
     private static partial Regex Hammering();
 }
