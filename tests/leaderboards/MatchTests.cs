@@ -62,7 +62,7 @@ public class MatchTests
     });
 
     [Fact]
-    public void TheMasterTakesTheFirstEndAndDropsForeignPackets() => Fresh.Run(_ =>
+    public void TheMasterTakesTheFirstEndAndDropsForeignPackets() => Fresh.Run(host =>
     {
         var heard = Listen();
         var room = Room.Open(ownPlace: 0);
@@ -82,6 +82,9 @@ public class MatchTests
         room.Deliver(PACKET.PLAY, 5L);
         room.Deliver(PACKET.REQFIN, "first");
         room.Deliver(PACKET.REQFIN, "second");
+        room.Deliver(PACKET.READY, new ReadyPacket(null, null));
+        room.Deliver(PACKET.REQFIN, "third");
+        Assert.Single(host.TakeErrors());
         Assert.Equal(["ready", "recv 5", "fin first"], heard);
         Assert.Equal([PACKET.READY, PACKET.FIN], room.Sent);
     });

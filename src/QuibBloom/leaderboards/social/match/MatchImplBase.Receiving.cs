@@ -47,7 +47,13 @@ public partial class MatchImplBase
             return;
         }
 
+        // One that comes late would start a round over again that is being played or has ended.
         Debugger.Assert(State is STATE.OPENED or STATE.READY, $"OnRealTimeMessageReceived opened nor ready{State}");
+        if (State is not (STATE.OPENED or STATE.READY))
+        {
+            return;
+        }
+
         opponent.ready = true;
         opponent.userData = packet.userData;
         opponentReadyMessage = packet.message;
