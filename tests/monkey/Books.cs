@@ -23,5 +23,8 @@ sealed class Books
     public DateTime InfiniteUntil { get; set; }
     public Dictionary<DateOnly, int> CoinVideos { get; set; } = [];
     public HashSet<string> TeamsSettled { get; set; } = [];
+
+    /// <summary>The price of a team whose founding got no answer has been taken.</summary>
+    public bool IsTeamPriceHeld { get; set; }
     public HashSet<string> GiftsTaken { get; set; } = [];
 }

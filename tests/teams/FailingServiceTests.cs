@@ -23,6 +23,8 @@ public class FailingServiceTests
             Wallet.Gain(ItemId.Coin, 100 - Coins);
             var team = server.AddTeam("Sprouts");
             Spoil("create", async () => new((await Teams.CreateMyTeamAsync("Mine", "", 0, 0, false)).error));
+            Assert.Equal(65, Coins);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
             Spoil("members/create", () => Teams.JoinTeamAsync(team.Id, null));
             Spoil("list", async () => new((await Teams.SearchTeamAsync("S", null, 5)).error));
             Assert.Equal((100, false), (Coins, Teams.HasTeam()));

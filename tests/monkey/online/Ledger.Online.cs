@@ -89,10 +89,17 @@ sealed partial class Ledger
         var founded = line.FarSide.TeamsFounded.FirstOrDefault(team => !books.TeamsSettled.Contains(team));
         var isFound = founded != null && TeamDBController.Instance.TeamData.UId == founded;
 
-        // A team whose founding comes to light later costs no more than the player has left by then.
-        var price = Math.Min(TeamPrice, books.Coins);
-        if (founded != null && UnexplainedCoins == -price && (price > 0 || isFound))
+        // A server that only later does what it was asked gets no more than the player has left by then.
+        var price = books.IsTeamPriceHeld ? 0 : Math.Min(TeamPrice, books.Coins);
+        var isHeld = TeamDBController.Instance.IsTeamPriceHeld;
+        if (isHeld != books.IsTeamPriceHeld && !isFound && Math.Abs(UnexplainedCoins) == TeamPrice)
         {
+            books.IsTeamPriceHeld = isHeld;
+            AddCoins(isHeld ? -TeamPrice : TeamPrice, isHeld ? "team without an answer" : "no team");
+        }
+        else if (!isHeld && founded != null && UnexplainedCoins == -price && (price > 0 || isFound))
+        {
+            books.IsTeamPriceHeld = false;
             books.TeamsSettled.Add(founded);
             AddCoins(-price, "team");
             isFound = false;

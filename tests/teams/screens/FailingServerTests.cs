@@ -134,6 +134,9 @@ public class FailingServerTests
             host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
             host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
             host.TakeErrors();
+
+            // Or the team would cost only what is left by the time it is found.
+            Assert.Equal(coins - 35, Coins);
         }, folder.Path);
         Fresh.Run(host =>
         {

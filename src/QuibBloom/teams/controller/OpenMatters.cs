@@ -9,6 +9,8 @@ sealed class OpenMatters(string keyPrefix)
 
     string[] All => Preferences.GetString(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries);
 
+    public bool IsAny => All.Length > 0;
+
     public bool Contains(string? matter) => All.Contains(matter);
 
     public void Add(string matter) => Keep([.. All.Union([matter])]);

@@ -11,7 +11,13 @@ public sealed partial class TeamDBController
 
     /// <summary>A team that is paid for but could not be read looks like none, and the player may ask for it again.</summary>
     readonly OpenMatters paidTeams = new("QorvTessar_PaidTeams_Key_");
+
+    /// <summary>The name of the team for which the price is held.</summary>
+    readonly OpenMatters heldPrices = new("QorvTessar_HeldPrices_Key_");
     bool isFounding;
+
+    /// <summary>A founding got no answer, and the price is out of the player's hands until a reading tells what came of it.</summary>
+    public bool IsTeamPriceHeld => heldPrices.IsAny;
 
     /// <summary>Does not ask <see cref="Tessar.BeforeCreateMyTeam"/>; the caller does.</summary>
     public async Task<DBResult<Team>> CreateMyTeamAsync(
@@ -32,9 +38,14 @@ public sealed partial class TeamDBController
             await Arrive(TeamLogAction.Create, source: null);
             unpaidTeams.Clear();
             paidTeams.Add(teamName);
+            ReleaseTeamPrice();
             Me.AfterCreateMyTeam(TeamData);
         }
-        else if (!wasOpen && code is not (DBErrorCode.UnknownError or DBErrorCode.ServerError))
+        else if (code is DBErrorCode.UnknownError or DBErrorCode.ServerError)
+        {
+            HoldTeamPrice(teamName);
+        }
+        else if (!wasOpen)
         {
             unpaidTeams.Remove(teamName);
         }
@@ -53,11 +64,30 @@ public sealed partial class TeamDBController
 
         var isFounded = Me.Rank == MemberRank.Leader && unpaidTeams.Contains(TeamData.Name) && !paidTeams.Contains(TeamData.Name);
         unpaidTeams.Clear();
+        ReleaseTeamPrice();
         if (isFounded)
         {
             paidTeams.Add(TeamData.Name!);
             Log(TeamLogAction.Create);
             Me.AfterCreateMyTeam(TeamData);
+        }
+    }
+
+    void HoldTeamPrice(string teamName)
+    {
+        if (!IsTeamPriceHeld)
+        {
+            Me.HoldTeamPrice();
+            heldPrices.Add(teamName);
+        }
+    }
+
+    void ReleaseTeamPrice()
+    {
+        if (IsTeamPriceHeld)
+        {
+            Me.ReturnTeamPrice();
+            heldPrices.Clear();
         }
     }
 }

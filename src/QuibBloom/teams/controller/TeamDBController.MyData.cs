@@ -20,6 +20,9 @@ public sealed partial class TeamDBController
     /// <summary>Reads the player's membership and team. When the server cannot be asked, what is known stays.</summary>
     public Task UpdateMyInfoAsync() => IsTeamDBValid ? lastRefresh = Refresh() : Task.CompletedTask;
 
+    /// <summary>Until the membership has been read once, if there is anybody to ask.</summary>
+    public Task WaitForMyInfo() => lastRefresh.IsCompleted && readingTaken == 0 ? UpdateMyInfoAsync() : lastRefresh;
+
     /// <param name="score1">The levels cleared.</param>
     /// <param name="score2">The crowns; a negative number keeps them as they are.</param>
     public async Task<DBResult> UpdateMyScoreAsync(int score1, int score2)
@@ -114,11 +117,13 @@ public sealed partial class TeamDBController
         {
             var lost = TeamData;
             ForgetMembership();
+            ReleaseTeamPrice();
             EngineLog.Guard(string.IsNullOrEmpty(lost.UId) ? null : OnTeamLost, lost);
         }
         else if (read.error == DBErrorCode.None && member.Rank == MemberRank.Awaiting)
         {
             Become(Membership.None with { Rank = member.Rank, Pending = member.PendingTeamList ?? [] });
+            ReleaseTeamPrice();
 
             // The acceptance is announced in the room.
             ConnectChatRoom();

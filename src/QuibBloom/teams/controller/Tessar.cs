@@ -88,6 +88,16 @@ public class Tessar
     {
     }
 
+    /// <summary>Takes the price while it is not known whether there is a new team, lest it is spent on something else.</summary>
+    public virtual void HoldTeamPrice()
+    {
+    }
+
+    /// <summary>Gives back what was held. Where there is a team after all, <see cref="AfterCreateMyTeam"/> follows.</summary>
+    public virtual void ReturnTeamPrice()
+    {
+    }
+
     /// <summary>Both forms are called for every life, this one first.</summary>
     public virtual void AfterReceiveHeart(string? senderName)
     {

@@ -34,6 +34,14 @@ public sealed class TessarCustom : Tessar
         BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, TeamCreatePrice);
     }
 
+    public override void HoldTeamPrice()
+    {
+        Wallet.Use(ItemId.Coin, TeamCreatePrice, Where);
+        Wallet.Save();
+    }
+
+    public override void ReturnTeamPrice() => Payout.Pay(ItemId.Coin, TeamCreatePrice, Where);
+
     public override void AfterReceiveHeart(string? senderName)
     {
         HeartPostOffice.Add(1);
