@@ -37,7 +37,8 @@ public class LeaderboardScreenTests
             host.Click("Global");
             Assert.Equal((LeaderboardState.Connected, 0f, "100+ Ann 90 30"), (List.State, Table.Offset, Read(Pinned)));
             Table.Offset = Table.MaxOffset;
-            Assert.Equal(("100 Rival 100 801 100", null, false), (Row(99), Table.GetListItem(100), Pinned.Active));
+            Assert.Equal(("100 Rival 100 801 100", null, true), (Row(99), Table.GetListItem(100), Pinned.Active));
+            Assert.True(Table.GetListItem(99)!.WorldPosition.Y - Pinned.WorldPosition.Y >= LeaderboardItem.Size.Y);
             Assert.InRange(Pool.GetUsingItems<LeaderboardItem>().Count, 8, 14);
         });
     }
@@ -109,6 +110,38 @@ public class LeaderboardScreenTests
             host.Tap("View Team", "Join");
             host.UntilReal(TeamClient.TeamWords.Teams.HasTeam);
             Assert.Equal(TeamPlay.Level, TeamClient.TeamWords.Teams.MyData.Level);
+            host.UntilReal(() => Row(0).Contains("7/50"));
+        });
+    }
+
+    [Fact]
+    public void ARenewedListTakesTheOldOnesPlaceAndLeavesTheReaderWhereTheyAre()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.StartForRanks(server);
+            server.AddRivals(60, mostStars: 130);
+            host.OpenRanks();
+            Table.Offset = 30;
+            var held = server.Faults.Hold(PlayersPath);
+            LeaderboardDataHelper.UploadPlayerData(95, 31, null);
+            host.UntilReal(() => held.HasArrived);
+            Assert.Equal((LeaderboardState.Connected, 30f, "41 Ann 90 30"), (List.State, Table.Offset, Read(Pinned)));
+
+            held.Release();
+            host.UntilListed();
+            Assert.Equal((30f, "36 Ann 95 31"), (Table.Offset, Read(Pinned)));
+
+            host.Click("Close");
+            host.Until(() => !LeaderboardControl.IsActivate && !ScreenLock.IsLock);
+            held = server.Faults.Hold(PlayersPath);
+            StrevikHelper.ReserveUpdateAllCaches();
+            host.Click(nameof(LeaderboardBadge));
+            host.UntilReal(() => held.HasArrived);
+            Assert.Equal((0f, "<sprite=7> Rival 1 130 1"), (Table.Offset, Row(0)));
+            held.Release();
+            host.UntilListed();
         });
     }
 

@@ -85,6 +85,38 @@ public class LeaderboardServiceTests
     }
 
     [Fact]
+    public void TheBoardsKeepAPlayersNameOnANewDeviceAndFollowItsChange()
+    {
+        using var server = TestServer.Start();
+        using var folder = new TempFolder();
+        Fresh.Run(
+            host =>
+            {
+                host.StartForRanks(server);
+                host.OpenRanks();
+            },
+            folder.Path);
+        Fresh.Run(
+            host =>
+            {
+                host.StartForRanks(server, name: "");
+                host.OpenRanks();
+                Assert.Equal("Ann", Entry().Name);
+
+                // With nothing new about the player, the lists are not due.
+                host.AwaitReal(StrevikHelper.GetLocalPlayerItemDataCollection());
+                host.AwaitReal(TeamDBController.Instance.UpdateMyInfoAsync());
+                Assert.False(StrevikHelper.IsWillUpdatePlayersCache);
+
+                host.AwaitReal(TeamDBController.Instance.ChangeNameAsync("Bea"));
+                host.UntilReal(() => Entry().Name == "Bea");
+            },
+            folder.Path);
+
+        BoardEntry Entry() => server.Boards().EntryOf(AurikHelper.UserId!)!;
+    }
+
+    [Fact]
     public void OnlyTheServerCanEndTheSession()
     {
         using var server = TestServer.Start();

@@ -64,6 +64,6 @@ static class RanksPlay
     public static void UntilListed(this HeadlessHost host)
     {
         var calmSteps = 0;
-        host.UntilReal(() => (calmSteps = ScreenLock.IsLock || List.State == LeaderboardState.Loading ? 0 : calmSteps + 1) > 3);
+        host.UntilReal(() => (calmSteps = ScreenLock.IsLock || List.IsLoading ? 0 : calmSteps + 1) > 3);
     }
 }

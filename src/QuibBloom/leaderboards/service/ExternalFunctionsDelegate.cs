@@ -10,32 +10,67 @@ public sealed class ExternalFunctionsDelegate : IExternalFunctionsDelegate
     const string TempNameStem = "User";
     const string NoTeam = "team_id_cannot_exist";
 
-    static string? beforeMyName = "BEFORE_NAME_CANNOT_EXIST";
-    static string? beforeTeamId = "BEFORE_TEAMID_CANNOT_EXIST";
+    static string beforeMyName = "BEFORE_NAME_CANNOT_EXIST";
+    static string beforeTeamId = "BEFORE_TEAMID_CANNOT_EXIST";
 
     public bool IsReadyTeamAPI => false;
 
     /// <summary>Without a team, an id that no team has.</summary>
-    public string MyTeamId => (beforeTeamId = Me.TeamId) is { Length: > 0 } teamId ? teamId : NoTeam;
+    public string MyTeamId => (beforeTeamId = Me.TeamId ?? "") is { Length: > 0 } teamId ? teamId : NoTeam;
 
     /// <summary>Until the player has chosen a name for teams, one that is made up once for the install.</summary>
-    public string MyName => (beforeMyName = Me.Name) is { Length: > 0 } name ? name : TempName();
+    public string MyName => (beforeMyName = ChosenName) is { Length: > 0 } name ? name : TempName();
 
     public string MyCountry => Me.Locale is { Length: > 0 } locale ? locale : NativeInterface.GetCurrentLocaleID();
 
-    static User Me => TeamDBController.Instance.MyData;
+    static TeamDBController Teams => TeamDBController.Instance;
+
+    static User Me => Teams.MyData;
+
+    /// <summary>Known before the teams are, at a start.</summary>
+    static string ChosenName => Teams.GetTessar().MyUserName;
+
+    /// <summary>The player's name or team is no longer the one that the lists show.</summary>
+    public static event Action? OnMyEntryChanged;
 
     /// <summary>Load phase: after the assemblies.</summary>
     public static void Init() => TeamDBController.OnMyDataValueChanged.AddListener(OnChangeMyTeamData);
 
     public static void OnChangeMyTeamData(User data, Team team)
     {
-        if (team.UId != beforeTeamId || data.Name != beforeMyName)
+        var (teamId, name) = (team.UId ?? "", data.Name ?? "");
+        if (teamId != beforeTeamId || name != beforeMyName)
         {
-            beforeTeamId = team.UId;
-            beforeMyName = data.Name;
+            beforeTeamId = teamId;
+            beforeMyName = name;
             StrevikHelper.ReserveUpdateAllCaches();
+            OnMyEntryChanged?.Invoke();
         }
+    }
+
+    /// <summary>
+    /// The name for the boards. On a new device the account may have one that is still to be read: with its team, or from its
+    /// entry on the boards, which a made-up name must not replace.
+    /// </summary>
+    public static async Task<string?> FindMyName()
+    {
+        if (!await AurikHelper.WaitReady())
+        {
+            return null;
+        }
+
+        await Teams.WaitForMyInfo();
+        if (ChosenName == "")
+        {
+            await Frame.Until(() => StrevikHelper.IsReady);
+            var players = await StrevikHelper.GetLocalPlayerItemDataCollection();
+            if (players?.MyItemData is { HasName: true, Name: var known } && ChosenName == "")
+            {
+                return known;
+            }
+        }
+
+        return StrevikHelper.ExFunctions?.MyName;
     }
 
     /// <summary>The first badge stands in where a team names none that the game has.</summary>

@@ -3,6 +3,9 @@ namespace QorvPlatform.Strevik.Template;
 /// <summary>Which of the service's lists belongs to which tab.</summary>
 public static class LeaderboardDataHelper
 {
+    static Action<string>? upload;
+    static string? uploadedName;
+
     /// <summary>The player's own row in the list that arrived last.</summary>
     public static StrevikItemData? MyLeaderboardItemData { get; set; }
 
@@ -38,8 +41,35 @@ public static class LeaderboardDataHelper
         };
     }
 
-    public static void UploadPlayerData(int score1, int score2, Dictionary<string, object?>? metaData) =>
-        StrevikHelper.UploadPlayerData(StrevikHelper.ExFunctions?.MyName, score1, score2, metaData);
+    /// <summary>Under the player's name as soon as that is known, and again when it changes.</summary>
+    public static void UploadPlayerData(int score1, int score2, Dictionary<string, object?>? metaData)
+    {
+        if (upload == null)
+        {
+            ExternalFunctionsDelegate.OnMyEntryChanged += RenameMyEntry;
+        }
+
+        upload = name => StrevikHelper.UploadPlayerData(name, score1, score2, metaData);
+        Upload().Forget();
+    }
+
+    static async Task Upload()
+    {
+        if (await ExternalFunctionsDelegate.FindMyName() is { } name)
+        {
+            uploadedName = name;
+            upload!(name);
+        }
+    }
+
+    // The first upload may still be waiting for the very name that has just come.
+    static void RenameMyEntry()
+    {
+        if (uploadedName != null && uploadedName != StrevikHelper.ExFunctions?.MyName)
+        {
+            Upload().Forget();
+        }
+    }
 
     static IReadOnlyList<StrevikItemData>? RowsOf<T>(StrevikItemDataCollection<T>? collection) where T : StrevikItemData, new()
     {

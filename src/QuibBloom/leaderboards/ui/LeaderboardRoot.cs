@@ -31,6 +31,7 @@ public sealed class LeaderboardRoot
     public void Refresh()
     {
         leaderboard.Abandon();
+        leaderboard.ShowFirstItem();
         leaderboard.Redraw(currentGroup, currentSubGroup);
     }
 

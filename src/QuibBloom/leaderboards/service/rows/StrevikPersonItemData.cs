@@ -8,7 +8,8 @@ public abstract class StrevikPersonItemData : StrevikItemData
     PersonItemData? data;
     TeamInfo? teamInfo;
 
-    public string Name => string.IsNullOrEmpty(data?.name) ? NoName : data.name;
+    public bool HasName => !string.IsNullOrEmpty(data?.name);
+    public string Name => HasName ? data!.name! : NoName;
     public string? UserId => data?.userId;
     public int Score1 => data?.score1 ?? 0;
     public int Score2 => data?.score2 ?? 0;

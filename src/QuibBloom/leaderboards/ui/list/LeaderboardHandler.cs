@@ -3,8 +3,8 @@ using QorvPlatform.Tessar.Ui;
 namespace QorvPlatform.Strevik.Template;
 
 /// <summary>
-/// Loads a list into one of two tables. One that is at hand is built out of sight and swapped in whole;
-/// for one that must be fetched the screen is emptied first.
+/// Loads a list into one of two tables. One that is at hand, or that only renews what is shown, is built out of sight and
+/// swapped in whole; for another that must be fetched the screen is emptied first.
 /// </summary>
 public sealed class LeaderboardHandler : LeaderboardHandlerBase
 {
@@ -34,8 +34,12 @@ public sealed class LeaderboardHandler : LeaderboardHandlerBase
         }
     }
 
+    /// <summary>A list has been asked for and does not show yet.</summary>
+    public bool IsLoading { get; private set; }
+
     public override void Redraw(Group groupType, SubGroup subGroupType)
     {
+        var isSameList = (groupType, subGroupType) == (this.groupType, this.subGroupType) && FrontBuffer.HasItems;
         this.groupType = groupType;
         this.subGroupType = subGroupType;
         StopAllRoutines();
@@ -44,7 +48,12 @@ public sealed class LeaderboardHandler : LeaderboardHandlerBase
         // A list that is not due may still have to wait for a refresh that an earlier tab has started.
         var isDue = LeaderboardDataHelper.IsWillUpdate(groupType);
         var load = Load();
-        if (isDue || !load.IsCompleted)
+        IsLoading = true;
+        if (isSameList)
+        {
+            StartRoutine(UpdateList(load, BackBuffer, SwapAndStay));
+        }
+        else if (isDue || !load.IsCompleted)
         {
             State = LeaderboardState.Loading;
             bufferObject.SwapBuffer();
@@ -59,16 +68,36 @@ public sealed class LeaderboardHandler : LeaderboardHandlerBase
     public override void Abandon()
     {
         State = LeaderboardState.None;
+        IsLoading = false;
         StopAllRoutines();
     }
+
+    public void ShowFirstItem() => FrontBuffer.ShowFirstItem();
 
     public void ScrollToItem(int idx) => FrontBuffer.ScrollToItem(idx);
 
     protected override void Build() => Object.Children.Add([FrontBuffer.Object, BackBuffer.Object, nobody]);
 
-    protected override void OnEnable() => StrevikHelper.OnUploaded += OnUploaded;
+    protected override void OnEnable()
+    {
+        StrevikHelper.OnUploaded += OnUploaded;
+        ExternalFunctionsDelegate.OnMyEntryChanged += Renew;
+    }
 
-    protected override void OnDisable() => StrevikHelper.OnUploaded -= OnUploaded;
+    protected override void OnDisable()
+    {
+        StrevikHelper.OnUploaded -= OnUploaded;
+        ExternalFunctionsDelegate.OnMyEntryChanged -= Renew;
+    }
+
+    // The lists lead to popups in which a team can be joined.
+    void Renew()
+    {
+        if (State == LeaderboardState.Connected && Object.WorldScale != Vector2.Zero)
+        {
+            Redraw(groupType, subGroupType);
+        }
+    }
 
     // The rows are copied the moment they come, since the next answer empties the list that they came in.
     async Task<List<StrevikItemData>?> Load()
@@ -87,7 +116,7 @@ public sealed class LeaderboardHandler : LeaderboardHandlerBase
     IEnumerator UpdateList(Task<List<StrevikItemData>?> load, LeaderboardTableView target, Action? afterwards)
     {
         target.PrepareMyItem();
-        while (!load.IsCompleted)
+        while (!load.IsCompleted || (target == BackBuffer && FrontBuffer.IsMoving))
         {
             yield return null;
         }
@@ -104,6 +133,15 @@ public sealed class LeaderboardHandler : LeaderboardHandlerBase
         target.RefreshAll();
         target.UpdateMyItem();
         afterwards?.Invoke();
+        IsLoading = false;
+    }
+
+    // Somebody may be reading.
+    void SwapAndStay()
+    {
+        var offset = FrontBuffer.Offset;
+        bufferObject.SwapBuffer();
+        FrontBuffer.Offset = offset;
     }
 
     void OnUploaded(PlayersUpdateRequest entry) => StartRoutine(CatchUp(entry));
@@ -111,7 +149,7 @@ public sealed class LeaderboardHandler : LeaderboardHandlerBase
     // Opening the panel uploads and reads at the same time, so the list may lack the very stars that the player came to see.
     IEnumerator CatchUp(PlayersUpdateRequest entry)
     {
-        yield return Wait.While(() => State == LeaderboardState.Loading);
+        yield return Wait.While(() => IsLoading);
         var isShown = LeaderboardDataHelper.MyLeaderboardItemData is StrevikPersonItemData me
             && (me.Name, me.Score1, me.Score2) == (entry.name, entry.score1, entry.score2);
         if (State == LeaderboardState.Connected && groupType != Group.Team && !isShown)

@@ -19,11 +19,20 @@ public sealed class LeaderboardTableView : Component, IBufferObject
 
     public string Name => Object.Name;
 
+    public bool HasItems => itemDatas.Count > 0;
+
+    /// <summary>Under a finger, or still coasting.</summary>
+    public bool IsMoving => tableView.IsPressed || tableView.Velocity != 0;
+
+    public float Offset { get => tableView.Offset; set => tableView.Offset = value; }
+
     public LeaderboardItem MyItem => myItems.GetValueOrDefault(groupType) ?? (myItems[groupType] = CreateMyItem());
 
     public void SetActiveObject(bool isActive) => Object.Active = isActive;
 
-    public void OnChangedToFrontBuffer() => tableView.FocusItem(0);
+    public void OnChangedToFrontBuffer() => ShowFirstItem();
+
+    public void ShowFirstItem() => tableView.FocusItem(0);
 
     public void OnChangedToBackBuffer() => Abandon();
 
@@ -84,11 +93,14 @@ public sealed class LeaderboardTableView : Component, IBufferObject
             return;
         }
 
-        MyItem.Object.Active = !tableView.GetGroupRect(myItemData.Rank - 1).Overlaps(tableView.Window);
+        // The list ends at a round number, and the player's place may be beyond it.
+        var isListed = myItemData.Rank <= itemDatas.Count;
+        var place = tableView.GetGroupRect(myItemData.Rank - 1);
+        MyItem.Object.Active = !isListed || !place.Overlaps(tableView.Window);
 
         // Where the pinned row still shows at the list's end, the last place must be able to rise above it.
         var length = -tableView.GetGroupRect(itemDatas.Count - 1).Bottom;
-        var isPinnedAtEnd = -tableView.GetGroupRect(myItemData.Rank - 1).Bottom < length - tableView.Size.Y;
+        var isPinnedAtEnd = !isListed || -place.Bottom < length - tableView.Size.Y;
         tableView.ContentLength = length + (isPinnedAtEnd ? LeaderboardItem.Size.Y + 2 * PinnedLift : 0);
     }
 
