@@ -19,9 +19,13 @@ public class TeamPanelHostTests
 
             var closings = 0;
             TessarControl.Instance.Show(true, () => closings++);
-            Assert.True(ScreenLock.IsLock);
+            Assert.Equal((true, 1), (ScreenLock.IsLock, TessarControl.Instance.Object.Zoom));
             host.UntilReal(() => me.Score1 == TeamPlay.Level && Teams.IsSocketConnected);
             host.Until(() => !ScreenLock.IsLock);
+
+            LevelTool.AllLevels[TeamPlay.Level].record.isClear = true;
+            GameSceneEvent.RaiseDidEnter();
+            host.UntilReal(() => me.Score1 == TeamPlay.Level + 1);
 
             host.Escape();
             host.Run(1);

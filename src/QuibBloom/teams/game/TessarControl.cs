@@ -19,7 +19,30 @@ public sealed class TessarControl : SocialPanelControl<TessarControl>
 
     static TeamDBController Teams => TeamDBController.Instance;
 
-    public override void Show(bool activate, Action? onClose) => StartRoutine(OpenOrClose(activate, onClose));
+    public override void Show(bool activate, Action? onClose)
+    {
+        IsActivate = activate;
+        closeCallback = activate ? onClose : closeCallback;
+        CrossPromotionManagerV2.Instance?.Object.Zoom = activate ? 0 : 1;
+        EngineLog.Guard(activate ? Prepare : Leave);
+        Object.Zoom = activate ? 1 : 0;
+        if (activate)
+        {
+            Director.OnRefreshCanvas();
+            StartRoutine(CoverFirstLoad());
+            if (leaveCount > 0)
+            {
+                Teams.ManuallyConnectSocketAsync().Forget();
+            }
+        }
+        else
+        {
+            leaveCount++;
+            var callback = closeCallback;
+            closeCallback = null;
+            callback?.Invoke();
+        }
+    }
 
     public void UpdateScore(int level, int crown) => tab.UpdateScore(level, crown);
 
@@ -38,6 +61,7 @@ public sealed class TessarControl : SocialPanelControl<TessarControl>
         Object.Order = Layer.Panels;
         tab = new TeamTab(OnClickClose);
         Object.Add(tab.Object);
+        GameSceneEvent.OnDidEnter += ReportProgress;
     }
 
     protected override void Start()
@@ -49,41 +73,28 @@ public sealed class TessarControl : SocialPanelControl<TessarControl>
         }
     }
 
-    IEnumerator OpenOrClose(bool activate, Action? onClose)
+    // The first time nothing is known yet; with nobody to ask there is nothing to wait for either.
+    static IEnumerator CoverFirstLoad()
     {
-        // The first time nothing is known yet; with nobody to ask there is nothing to wait for either.
-        var waits = !runFirst && Teams.IsTeamDBValid;
-        if (waits)
+        if (runFirst || !Teams.IsTeamDBValid)
         {
-            ScreenLock.Lock(enableCurtain: true);
+            yield break;
         }
 
-        IsActivate = activate;
-        closeCallback = activate ? onClose : closeCallback;
-        CrossPromotionManagerV2.Instance?.Object.Zoom = activate ? 0 : 1;
-        EngineLog.Guard(activate ? Prepare : Leave);
-        if (waits)
-        {
-            yield return Wait.Seconds(FirstLoadSeconds);
-            ScreenLock.Unlock();
-            runFirst = true;
-        }
+        runFirst = true;
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+        var load = Teams.WaitForMyInfo();
+        var end = Time.Now + FirstLoadSeconds;
+        yield return Wait.Until(() => load.IsCompleted || Time.Now >= end);
+    }
 
-        Object.Zoom = IsActivate ? 1 : 0;
-        if (activate)
+    // A level that was won counts in the team at once, and not only when the panel is next opened.
+    void ReportProgress()
+    {
+        var cleared = DataContainer<Data.Root>.Data.ClearLevelCount();
+        if (Teams.HasTeam() && cleared != TeamSceneHandler.MyLevel)
         {
-            Director.OnRefreshCanvas();
-            if (leaveCount > 0)
-            {
-                Teams.ManuallyConnectSocketAsync().Forget();
-            }
-        }
-        else
-        {
-            leaveCount++;
-            var callback = closeCallback;
-            closeCallback = null;
-            callback?.Invoke();
+            UpdateScore(cleared, KeepCrown);
         }
     }
 
