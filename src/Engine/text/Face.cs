@@ -25,6 +25,12 @@ sealed class Face
         content = SKData.Create(stream);
         using var blob = new Blob(content.Data, (int)content.Size, MemoryMode.ReadOnly);
         using var face = new HarfBuzzSharp.Face(blob, 0);
+        if (face.GlyphCount == 0)
+        {
+            // The shaper takes any file, and draws nothing with it.
+            throw new InvalidDataException($"{Path.GetFileName(file)} holds no letters.");
+        }
+
         unitsPerEm = face.UnitsPerEm;
         shaper = new Font(face);
         shaper.SetFunctionsOpenType();
