@@ -53,6 +53,21 @@ public class DebugPadTests
     });
 
     [Fact]
+    public void TheBackKeyClosesThePadAndTheCheatPageAndNothingBeneath() => Fresh.Run(host =>
+    {
+        host.StartAsDeveloper(12);
+        host.Click("Cheats");
+        Pad.OpenCheatPad();
+        foreach (var open in (Func<bool>[])[() => Pad.IsActive(), () => World.Find<CheatPage>()!.IsShowing])
+        {
+            Assert.True(open());
+            host.Escape();
+            host.Run(1.1);
+            Assert.Equal((false, null), (open(), Scene.currentPopup));
+        }
+    });
+
+    [Fact]
     public void RegisteredActionsGetOneButtonEachAtEveryShowing() => Fresh.Run(host =>
     {
         var (first, second) = (new Counter(), new Counter());

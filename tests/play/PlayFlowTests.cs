@@ -195,6 +195,30 @@ public class PlayFlowTests
         Assert.Equal((asks, HeartSystem.MaxCount - (asks ? 1 : 0)), (level.record.everLoseHeart, HeartSystem.CurrentCount));
     });
 
+    [Theory]
+    [InlineData("Menu", "MenuPopup")]
+    [InlineData("Escape", "ExitPopup")]
+    [InlineData("rainbow", "ItemStorePopup")]
+    public void TheRibbonThatCountsTheMovesHoldsNothingUp(string button, string popup) => Fresh.Run(host =>
+    {
+        host.StartAt(24);
+        host.EnterLevel(LevelTool.AllLevels[22].Rebuild(Hopeless, moves: 11));
+        PlaySceneHandler.Current!.SetItems(all: true);
+        host.ShootAt(10, 0);
+        host.Until(() => Scene.IsPopupOpen("MoveLeftRibbonPopup") && Scene.IsSettled, seconds: 1);
+        if (button == "Escape")
+        {
+            host.Escape();
+        }
+        else
+        {
+            host.Click(button);
+        }
+
+        host.Until(() => Scene.currentPopup?.Name == popup, seconds: 0.3);
+        Assert.Single(Scene.OpenPopups);
+    });
+
     [Fact]
     public void TheExitQuestionCancelsAHeldAimAndCannotEndAPlayAgain() => Fresh.Run(host =>
     {

@@ -43,6 +43,9 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
             ? run.Tally.Towards(quest.mission, run)
             : 0;
 
+    /// <summary>The first shot of this run has taken a life, which only a clear gives back.</summary>
+    public bool HasStakedLife => run is { HasStakedLife: true };
+
     /// <summary>The shooter waits for the player.</summary>
     public bool IsIdle => !IsBusy && HasShotsLeft;
 
@@ -121,6 +124,15 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         isTapped = isSolverRunning;
         Stage.Shooter.Moves.Warns = false;
         return Finale.Play(Stage, Round, () => isTapped);
+    }
+
+    /// <summary>As a tap there would; below the sling nothing happens.</summary>
+    internal void ShootTowards(Vector2 point)
+    {
+        if (aim?.AngleTo(point) is { } angle)
+        {
+            Shoot(angle);
+        }
     }
 
     internal void Shoot(float angle)

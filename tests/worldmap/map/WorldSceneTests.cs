@@ -328,9 +328,14 @@ public class WorldSceneTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheBackKeyAsksBeforeQuitting(bool quits) => Fresh.Run(host =>
+    public void TheBackKeyFoldsTheMenuInAndThenAsksBeforeQuitting(bool quits) => Fresh.Run(host =>
     {
         host.StartAt(2);
+        host.Click("Menu");
+        host.Run(1);
+        host.Escape();
+        host.Run(1.1);
+        Assert.Equal((null, false), (Scene.currentPopup, SettingOverlayHandler.Instance!.isOpened));
         host.Escape();
         host.AnswerPopup("AlertPopup", quits ? AlertPopupHandler.Result.OK : AlertPopupHandler.Result.NO);
         Assert.Equal(quits, Application.IsQuitRequested);

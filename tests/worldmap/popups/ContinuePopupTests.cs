@@ -40,25 +40,28 @@ public class ContinuePopupTests
         host.Escape();
         host.Run(3);
         Assert.Contains("7", Screen.Texts);
-        Assert.False(Screen.Shows("lose a life"));
+        Assert.False(Screen.Shows("Give up?"));
 
         host.Click("Close");
         host.Run(6.3);
-        Assert.True(Screen.Shows("lose a life") && popup.IsOpen);
+        Assert.True(Screen.Shows("Give up?") && popup.IsOpen);
         host.Run(0.7);
         Assert.False(popup.IsOpen);
         Assert.Equal(RESULT.STOP, popup.Result());
     });
 
     [Fact]
-    public void TheSecondCloseGivesUpAndTheNextOpeningStartsOver() => Fresh.Run(host =>
+    public void ADoubleClickOnlyWarnsTheNextCloseGivesUpAndTheNextOpeningStartsOver() => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);
         for (var opening = 0; opening < 2; opening++)
         {
             var popup = new OpenPopup(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_1 });
-            Assert.True(Screen.Shows("5 more moves") && Screen.Texts.Contains("10") && !Screen.Shows("lose a life"));
-            host.Click("Close");
+            Assert.True(Screen.Shows("5 more moves") && Screen.Texts.Contains("10") && !Screen.Shows("Give up?"));
+            var close = Screen.Tappable("Close")!.WorldBounds.Center;
+            host.Click(close);
+            host.Run(0.3);
+            host.Click(close);
             host.Run(1.5);
             Assert.True(popup.IsOpen);
             host.Click("Close");
@@ -66,17 +69,6 @@ public class ContinuePopupTests
             Assert.False(popup.IsOpen);
             Assert.Equal(RESULT.STOP, popup.Result());
         }
-    });
-
-    [Fact]
-    public void UnderInfiniteLivesTheWarningThreatensNoLife() => Fresh.Run(host =>
-    {
-        Open(host, TryKind.TRY_1);
-        HeartSystem.AddInfiniteMinutes(5);
-        host.Click("Close");
-        host.Run(0.5);
-        Assert.True(Screen.Shows("You will lose") && !Screen.Shows("a life"));
-        Assert.DoesNotContain(Scene.currentPopup!.GetAll<Sprite>(), sprite => sprite.Image == "heart-broken");
     });
 
     [Fact]
@@ -158,20 +150,29 @@ public class ContinuePopupTests
     });
 
     [Theory]
-    [InlineData(false, null, 5, null, 9, null, null)]
-    [InlineData(false, 20, 0, "ThanksGiving", 0, null, null)]
-    [InlineData(false, 20, 5, null, 9, "5", null)]
-    [InlineData(false, 20, 0, "ThanksGiving", 9, null, "9")]
-    [InlineData(false, 20, 5, "Christmas", 9, "5", "2")]
-    [InlineData(false, 15, 5, "Christmas", 9, "15/15", null)]
-    [InlineData(true, 15, 5, "Christmas", 9, null, null)]
-    public void TheWarningNamesWhatTheRunHasGathered(
-        bool isEvent, int? target, int got, string? season, int popped, string? questLoss, string? seasonLoss)
+    [InlineData(true, 0, null, 5, false, 9, null, null, "a life\nif")]
+    [InlineData(true, 0, 20, 0, true, 0, null, null, "a life\nif")]
+    [InlineData(true, 0, 20, 5, false, 9, "5", null, "a life and\neverything")]
+    [InlineData(true, 0, 20, 5, true, 9, "5", "9", "a life and\neverything")]
+    [InlineData(true, 0, 15, 5, true, 9, "15/15", null, "today's quest")]
+    [InlineData(false, 0, 20, 0, true, 9, null, "9", "your progress\nin this level")]
+    [InlineData(true, 1, null, 0, false, 0, null, null, "a life and the level won")]
+    [InlineData(true, 8, null, 0, false, 0, null, null, "a life and all 8 levels")]
+    [InlineData(false, 8, null, 0, false, 0, null, null, "lose\nall 8 levels")]
+    public void TheWarningNamesWhatIsLost(
+        bool hasLife, int wonLevels, int? target, int got, bool inSeason, int seasonGot,
+        string? questLoss, string? seasonLoss, string warning)
     {
-        var quest = target is { } count ? new DailyQuest { missionCount = count } : null;
-        var pass = season == null ? null : new SeasonPassInfo { type = Enum.Parse<SeasonPass.Type>(season) };
-        var stakes = new RunStakes(isEvent, quest, QuestStored: 10, got, pass, popped, Hats: 2);
+        var stakes = new RunStakes(hasLife, wonLevels)
+        {
+            Quest = target is { } count ? new DailyQuest { missionCount = count } : null,
+            QuestStored = 10,
+            QuestGot = got,
+            Season = inSeason ? new SeasonPassInfo() : null,
+            SeasonGot = seasonGot,
+        };
         Assert.Equal((questLoss, seasonLoss), (stakes.QuestLoss, stakes.SeasonLoss));
+        Assert.Contains(warning, stakes.Warning);
     }
 
     static OpenPopup Open(HeadlessHost host, TryKind tryKind)

@@ -38,6 +38,21 @@ public class TutorialTests
     });
 
     [Fact]
+    public void TapHereMeansIt() => Fresh.Run(host =>
+    {
+        host.EnterLevelWithHint(1);
+        host.Click(World.Find<Spotlight>()!.Position);
+        host.Until(() => Playing.Ctrl.IsIdle);
+        Assert.Equal((1, null), (Playing.Ctrl.Round.ShotCount, Scene.currentPopup));
+
+        host.EnterLevelWithHint(3);
+        var waiting = Playing.Ctrl.Round.Next;
+        host.Click(Playing.Ctrl.Stage.Shooter.Nest.WorldPosition);
+        host.Run(0.3);
+        Assert.Equal((waiting, null), (Playing.Ctrl.Round.Current, Scene.currentPopup));
+    });
+
+    [Fact]
     public void EachBoosterIsTaughtOnTheLevelThatOpensItsButton() => Fresh.Run(host =>
     {
         List<Stage> stages = [];

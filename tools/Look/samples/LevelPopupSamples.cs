@@ -112,20 +112,19 @@ static class LevelPopupSamples
     [Sample("ContinuePopup.Stakes")]
     static void ContinueStakes(HeadlessHost host)
     {
-        ContinueWarning(host);
         var quest = new DailyQuest { missionCount = 40, progressSpriteName = "carrot" };
         var season = new SeasonPassInfo { progressIcon = "bubble-red" };
-        World.Root.GetInChildren<ContinuePopupMissionViewer>()!.Show(new RunStakes(false, quest, 3, 12, season, 148, 0));
-        host.Step();
+        Warn(host, new RunStakes(true, 0) { Quest = quest, QuestGot = 12, Season = season, SeasonGot = 148 });
     }
 
-    [Sample("ContinuePopup.Infinite")]
-    static void ContinueInfinite(HeadlessHost host)
+    [Sample("ContinuePopup.Chain")]
+    static void ContinueChain(HeadlessHost host) => Warn(host, new RunStakes(true, 8));
+
+    static void Warn(HeadlessHost host, RunStakes stakes)
     {
-        Continue(host);
-        HeartSystem.AddInfiniteMinutes(30);
-        host.Click("Close");
-        host.Run(0.7);
+        ContinueWarning(host);
+        World.Root.GetInChildren<ContinuePopupMissionViewer>()!.Show(stakes);
+        host.Step();
     }
 
     [Sample("FailPopup")]
@@ -147,7 +146,16 @@ static class LevelPopupSamples
     }
 
     [Sample("ExitPopup")]
-    static void Exit(HeadlessHost host) => Show(host, "ExitPopup");
+    static void Exit(HeadlessHost host)
+    {
+        host.StartAt(4);
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.AllLevels[5]));
+        host.Until(() => PlaySceneHandler.Current is { puzzleCtrl.IsIdle: true } && Scene.IsSettled);
+        host.Click(PlaySceneHandler.Current!.puzzleCtrl.PointAt(0));
+        host.Until(() => PlaySceneHandler.Current!.puzzleCtrl.IsIdle);
+        host.Escape();
+        host.Run(1);
+    }
 
     [Sample("AlertPopup")]
     static void Alert(HeadlessHost host) => Show(host, "AlertPopup", AlertPopupInfoList.Instance["Exit"]);

@@ -35,6 +35,7 @@ public sealed partial class CheatPage
         sheet.Add(new Stack(Axis.Horizontal, 0.2f) { Y = -SheetHeight - 0.55f, Children = { slide, close } });
         cheatRoot.Add(new Anchor(0, 1)).Add(sheet);
         cheatRoot.AddComponent(slider);
+        cheatRoot.AddComponent(new BackKeyOwner { Escaped = Close });
         Object.Children.Add([new Anchor(1, 0) { Offset = new(-0.8f, -4.2f), Children = { showButton } }, cheatRoot]);
     }
 

@@ -77,6 +77,7 @@ public sealed class CheatPadObject : Component
         // Over the terms, whose tab it holds; an alert, which comes later at the same order, lies over the pad.
         Object.Order = Layer.SystemDialogs + 1;
         Object.Add(canvas).Children.Add([new Backdrop { Blurs = false }, panel]);
+        canvas.AddComponent(new BackKeyOwner { Escaped = OnClickClose });
         Object.AddComponent<PreserveSceneObject>();
         Object.AddComponent(new RightClickGestureDetector { onGestureAccepted = OnGestureAccepted });
         Object.AddComponent(new MultiTouchGestureDetector { onGestureAccepted = OnGestureAccepted });

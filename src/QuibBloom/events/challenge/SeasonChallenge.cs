@@ -51,6 +51,9 @@ public static class SeasonChallenge
         set => Flag.Write(onPlayKey, value);
     }
 
+    /// <summary>The won levels that the play under way may cost.</summary>
+    public static int LevelsAtStake => OnPlay ? CurrentLevelIndex : 0;
+
     static DateTime Now => DeviceTimeController.Instance.Now;
 
     static Data.Level[] Levels => CurrentPack?.levels ?? [];

@@ -47,6 +47,13 @@ internal sealed class AimInput
         Update();
     }
 
+    /// <summary>Null for a point that is no aim.</summary>
+    public float? AngleTo(Vector2 point)
+    {
+        var way = point - stage.Shooter.Sling.WorldPosition;
+        return way.Y <= 0 || IsOnBubble(point) ? null : Math.Clamp(MathF.Atan2(way.X, way.Y), -Rules.MaxAngle, Rules.MaxAngle);
+    }
+
     public void Update()
     {
         isPressed &= !Scene.IsBlockedByPopup;
@@ -88,10 +95,4 @@ internal sealed class AimInput
     bool IsHovering(Vector2 point) => Input.Pointer == point && Input.AreaAt(point) == stage.AimArea;
 
     bool IsOnBubble(Vector2 point) => Vector2.Distance(point, stage.Shooter.Sling.WorldPosition) < DeadZone;
-
-    float? AngleTo(Vector2 point)
-    {
-        var way = point - stage.Shooter.Sling.WorldPosition;
-        return way.Y <= 0 || IsOnBubble(point) ? null : Math.Clamp(MathF.Atan2(way.X, way.Y), -Rules.MaxAngle, Rules.MaxAngle);
-    }
 }

@@ -6,10 +6,12 @@ internal static class ItemShop
     public static void Offer(string shopItemId, Action bought)
     {
         // Behind a ribbon or a hint it would open late, once for every impatient tap.
-        if (Scene.currentPopup != null)
+        if (Scene.IsBlockedByPopup)
         {
             return;
         }
+
+        MoveLeftRibbonPopupHandler.MakeWay();
 
         ItemStorePopupHandler.Show(ItemStoreInfoList.Instance![shopItemId], result =>
         {

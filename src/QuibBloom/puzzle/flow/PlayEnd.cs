@@ -45,7 +45,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
     /// <summary>Asks first when there is something to lose.</summary>
     public void Exit()
     {
-        if (!run.HasStakedLife && !SeasonChallenge.OnPlay)
+        if (!run.HasStakedLife && SeasonChallenge.LevelsAtStake == 0)
         {
             Close();
             exits.Leave();

@@ -83,8 +83,9 @@ internal sealed class PlayFlow : Component
 
     void OpenMenu()
     {
-        if (ctrl.IsIdle && Scene.currentPopup == null)
+        if (ctrl.IsIdle && !Scene.IsBlockedByPopup)
         {
+            MoveLeftRibbonPopupHandler.MakeWay();
             MenuPopupHandler.Show(PlaySceneHandler.SceneName, via: Scene.QueuePopup);
         }
     }

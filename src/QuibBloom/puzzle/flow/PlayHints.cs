@@ -21,7 +21,7 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
         }
         else if (TutorialInfo.GetTutorial(run.Number) is { } hint)
         {
-            TutorialPopupHandler.Show(new(hint, ctrl.Object, TargetOf(hint)), via: Scene.QueuePopup);
+            TutorialPopupHandler.Show(new(hint, ctrl.Object, TargetOf(hint), ActionOf(hint)), via: Scene.QueuePopup);
         }
     }
 
@@ -60,6 +60,14 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
 
     void FollowStage(string itemId, ItemTutorial.Stage stage) =>
         boosters.Force(stage == ItemTutorial.Stage.FORCED_FIRST_USE ? Booster.WithId(itemId) : null);
+
+    // "Tap here" and "Tap the box" mean it: a tap that only closed the hint would teach that tapping does nothing.
+    Action<Vector2>? ActionOf(TutorialInfo.Tutorial hint) => hint switch
+    {
+        { num: 1 } => ctrl.ShootTowards,
+        { arrowType: TutorialInfo.Target.Box } => _ => ctrl.Swap(),
+        _ => null,
+    };
 
     SceneObject TargetOf(TutorialInfo.Tutorial hint)
     {

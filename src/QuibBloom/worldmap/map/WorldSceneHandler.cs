@@ -95,6 +95,12 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
             return;
         }
 
+        if (settingOverlay is { isOpened: true })
+        {
+            settingOverlay.OpenAnimation();
+            return;
+        }
+
         LogOpening(AlertPopupHandler.Name);
         AlertPopupHandler.Show("Exit", result =>
         {

@@ -33,6 +33,7 @@ public sealed class TutorialPopupHandler : Popup
     Tutorial? tutorial;
     SceneObject? target;
     BoardView? board;
+    Action<Vector2>? tapped;
 
     public override PopupKind Kind => PopupKind.Clear;
 
@@ -42,9 +43,10 @@ public sealed class TutorialPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        var (hint, playScene, pointedAt) = (Param)param;
+        var (hint, playScene, pointedAt, whenTapped) = (Param)param;
         tutorial = hint;
         target = pointedAt;
+        tapped = whenTapped;
         board = playScene.GetAll<BoardView>().FirstOrDefault();
         subjects.Show(board?.Bubbles.Where(bubble => IsSubject(bubble, hint)) ?? []);
         full.Active = hint.popupType == Layout.Full;
@@ -86,6 +88,10 @@ public sealed class TutorialPopupHandler : Popup
     {
         ZNSoundHelper.Play("common_button");
         Close();
+        if (!IsOpen)
+        {
+            tapped?.Invoke(Input.Pointer);
+        }
     }
 
     public override void OnEscape() => Close();
@@ -129,5 +135,6 @@ public sealed class TutorialPopupHandler : Popup
         card.Y = full.Active ? 0 : Math.Clamp(y, View.Bottom + 2, View.Top - 2);
     }
 
-    public sealed record Param(Tutorial Hint, SceneObject PlayScene, SceneObject? Target);
+    /// <param name="Tapped">What the tap that closes the hint also does, when the hint asks for just that.</param>
+    public sealed record Param(Tutorial Hint, SceneObject PlayScene, SceneObject? Target, Action<Vector2>? Tapped = null);
 }

@@ -12,6 +12,9 @@ public sealed partial class ContinuePopupHandler : Popup
     const float CountSeconds = 0.3f;
     const float LingerSeconds = 0.3f;
 
+    // A double click must not close the warning before it can be read.
+    const float WarningSeconds = 0.6f;
+
     Param enterParam;
     ContinueOffer? offer;
     Stage stage;
@@ -52,6 +55,7 @@ public sealed partial class ContinuePopupHandler : Popup
         ContinueVideoGuide.OnEnterContinuePopup();
         (stage, isPaid, isWatchingVideo) = (Stage.OutOfBubble, false, false);
         videoButton.Active = false;
+        board.Panel.CloseButton.Interactable = true;
         LayOutOffer();
         ShowCoins();
         clock.Restart();
@@ -110,6 +114,8 @@ public sealed partial class ContinuePopupHandler : Popup
 
         stage = Stage.WarnLoseHeart;
         ShowWarning();
+        board.Panel.CloseButton.Interactable = false;
+        After(WarningSeconds, () => board.Panel.CloseButton.Interactable = true);
     }
 
     public void OnClickStore() => StorePopupHandler.Show(_ => ShowCoins());

@@ -13,35 +13,16 @@ public sealed class ContinuePopupMissionViewer : SceneObject
 
     public Label Message { get; } = new("", Lettering.Body) { Y = -1.5f, MaxWidth = 6.9f };
 
-    public void Set(PuzzleCtrl? puzzleCtrl)
-    {
-        var todayQuest = DailyQuestEvent.IsGoing() ? DailyQuestEvent.TodayQuest : null;
-        var currentSeason = SeasonPass.IsGoing() ? SeasonPass.Current : null;
-        var stakes = new RunStakes(
-            LevelTool.IsEventLevel(DataContainer<Data.Root>.Data.currentLevel),
-            todayQuest,
-            DailyQuestEvent.MissionCount,
-            puzzleCtrl?.GotMissionCount ?? 0,
-            currentSeason,
-            puzzleCtrl?.GotPopBubbleCount ?? 0,
-            PuzzleCtrl.GotChristmasHatCount);
-        Show(stakes);
-    }
+    public void Set(PuzzleCtrl? puzzleCtrl) => Show(RunStakes.Of(puzzleCtrl));
 
     public void Show(RunStakes stakes)
     {
-        (heart.Active, challenge.Active) = (!stakes.IsEventLevel, stakes.IsEventLevel);
-        heart.Image = HeartSystem.IsInfiniteOn ? "star-empty" : "heart-broken";
+        challenge.Active = stakes.WonLevels > 0;
+        heart.Active = !challenge.Active;
+        heart.Image = stakes.HasLife ? "heart-broken" : "star-empty";
         quest.Show(stakes.Quest?.progressSpriteName, stakes.QuestLoss);
         season.Show(stakes.Season?.progressIcon, stakes.SeasonLoss);
-        Message.Text = stakes switch
-        {
-            { IsEventLevel: true } => "You will lose your progress\nin this challenge level!",
-            { CompletesQuest: true } => "Win, and today's quest is done.\nDon't lose it now!",
-            _ when HeartSystem.IsInfiniteOn => "You will lose your progress\nin this level!",
-            { QuestLoss: null, SeasonLoss: null } => "You will lose a life\nif you give up now!",
-            _ => "You will lose a life and\neverything you collected!",
-        };
+        Message.Text = stakes.Warning;
     }
 
     sealed class Loss : Sprite

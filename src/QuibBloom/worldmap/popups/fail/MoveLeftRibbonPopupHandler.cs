@@ -16,6 +16,21 @@ public sealed class MoveLeftRibbonPopupHandler() : RibbonAnimation($"{Lettering.
 
     public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
 
+    /// <summary>It holds nothing up: whatever the player opens meanwhile takes its place.</summary>
+    public static void MakeWay()
+    {
+        if (Scene.IsPopupOpen(Name))
+        {
+            Scene.ClosePopup(Name);
+        }
+    }
+
+    public override void OnEscape()
+    {
+        Close();
+        PlaySceneHandler.Current?.OnEscape();
+    }
+
     public override void OnEnterPopup(object param)
     {
         ZNSoundHelper.Play("play_10move");

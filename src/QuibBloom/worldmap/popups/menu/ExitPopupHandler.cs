@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Asks before leaving a level in which a life is at stake.</summary>
+/// <summary>Asks before leaving a level in which a life, or the season challenge's won levels, are at stake.</summary>
 [Template(Name)]
 public sealed class ExitPopupHandler : Popup
 {
@@ -23,12 +23,12 @@ public sealed class ExitPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        var isEventLevel = LevelTool.IsEventLevel(DataContainer<Data.Root>.Data.currentLevel);
-        (stay.Active, retry.Active) = (true, false);
-        (christmasChallenge.Active, lostLife.Active) = (isEventLevel, !isEventLevel);
-        message.Text = isEventLevel
-            ? "You will lose your progress\nin this challenge level."
-            : "If you leave now,\nyou will lose a life.";
+        var stakes = RunStakes.Of(PlaySceneHandler.Current?.puzzleCtrl);
+        stay.Active = true;
+        retry.Active = false;
+        christmasChallenge.Active = stakes.WonLevels > 0;
+        lostLife.Active = !christmasChallenge.Active;
+        message.Text = $"If you leave now, you lose\n{stakes.Loss ?? "your progress"}.";
     }
 
     public void OnClickClose() => Close(EXIT_RESULT.STAY);
