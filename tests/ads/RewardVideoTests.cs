@@ -14,7 +14,6 @@ public class RewardVideoTests
         var answers = new List<bool>();
         var behind = World.Add(new SceneObject());
         behind.MoveXTo(1, 1);
-        Scene.Lock();
         RewardVideoAd.ShowVideo("store", answers.Add);
         host.Run(4.5);
         host.Escape();
@@ -51,7 +50,6 @@ public class RewardVideoTests
         ScriptedVideo.Use(result == null ? null : Enum.Parse<Video.Result>(result));
         var answers = new List<(bool isWatched, bool isLocked, bool isExplained)>();
         Action<string, Action<bool>> show = alertInPlay == null ? RewardVideoAd.ShowVideo : RewardVideoAd.ShowVideoInPlay;
-        Scene.Lock();
         show("zone", isWatched => answers.Add((isWatched, ScreenLock.IsLock, Scene.currentPopup != null)));
         host.Run(2);
         Assert.Equal([(false, false, false)], answers);

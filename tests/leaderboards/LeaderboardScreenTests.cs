@@ -81,7 +81,7 @@ public class LeaderboardScreenTests
 
             host.Click(Table.GetListItem(1)!);
             host.Click("View Team");
-            host.UntilReal(() => PopupManager.CurrentPopup != null && !ScreenMultiLock.IsLock);
+            host.UntilReal(() => PopupManager.CurrentPopup != null && !ScreenLock.IsLock);
             Assert.True(Screen.Shows("Come in!"));
             host.Escape();
             host.Run(1.1);

@@ -21,7 +21,7 @@ sealed class StallWatch
         // A dialog holds the locks beneath it for as long as the player lets it stand.
         var isFree = !SystemDialog.IsAnyOpen;
         var isBare = isFree && Scene.currentPopup == null;
-        Limit(6, "The screen lock is on", isFree && (ScreenLock.IsLock || ScreenMultiLock.IsLock), awaitsServer);
+        Limit(6, "The screen lock is on", isFree && ScreenLock.IsLock, awaitsServer);
         Limit(6, "Screens are moving", isFree && !Scene.IsSettled);
 
         // Long enough for a spin of the wheel and its flight, with a claim between them that comes too quickly to be seen here.

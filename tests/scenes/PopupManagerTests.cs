@@ -93,7 +93,7 @@ public class PopupManagerTests
         Expect("panel escape");
     });
 
-    static void Idle(HeadlessHost host) => host.Until(() => !PopupManager.IsChanging && !ScreenMultiLock.IsLock, seconds: 2);
+    static void Idle(HeadlessHost host) => host.Until(() => !PopupManager.IsChanging && !ScreenLock.IsLock, seconds: 2);
 
     sealed class TeamPopup : PopupHandler, IPopupAnimation
     {

@@ -59,7 +59,7 @@ static class TeamScreens
             () =>
             {
                 host.Step(3);
-                return !ScreenMultiLock.IsLock && World.Root.GetAll<ScrollView>().All(IsStill(host)) && holds();
+                return !ScreenLock.IsLock && World.Root.GetAll<ScrollView>().All(IsStill(host)) && holds();
             },
             what: what);
 

@@ -25,12 +25,14 @@ public class RewardPopupTests
         {
             host.Run(1.5);
             ItemGainAnimation.Show(ItemId.Fire, World.Root, World.Root, null);
-            ScreenLock.Unlock();
         }
 
         if (way != "scene change")
         {
-            ((Action)(way.StartsWith("key") ? host.Escape : () => host.Click("Claim")))();
+            Action claim = way.StartsWith("key") ? host.Escape
+                : ScreenLock.IsLock ? Scene.currentPopup!.Get<RewardBoxPopupHandler>()!.OnClickClaim
+                : () => host.Click("Claim");
+            claim();
             Assert.Equal((110, 1), (Held(ItemId.Coin), marks));
             Scene.currentPopup!.Send("OnEscape");
         }

@@ -134,9 +134,6 @@ public class StorePopupTests
         host.Click(buy);
         host.Escape();
         host.Run(1);
-
-        // The lock is not counted, so somebody else may lift it early.
-        ScreenLock.Unlock();
         host.Click(buy);
         host.Run(1);
         Assert.Equal(1, service.Requests);

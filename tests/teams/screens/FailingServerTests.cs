@@ -70,7 +70,7 @@ public class FailingServerTests
                 host.Tap(taps[^1]);
                 host.UntilReal(() => !server.Faults.IsPending);
                 host.Until(() => Screen.Shows(Unstable), TimeOut + 1, $"the player is told that {path} has failed");
-                Assert.False(ScreenMultiLock.IsLock);
+                Assert.False(ScreenLock.IsLock);
                 host.UntilCalm(() => Teams.IsSocketConnected);
                 host.Until(() => !Screen.Shows(Unstable));
                 Assert.Equal(before, (Coins, HeartPostOffice.PostCount, Teams.HasTeam()));

@@ -28,7 +28,7 @@ public class TeamKitTests
         host.Type("Ann\n");
         host.Click("Red");
         Assert.Equal(("Ann", true), (host.Await(name), host.Await(answer)));
-        Assert.Equal((0, 0, false), (PopupUtility.popupInstances.Count, UIBlocker.Instances.Count, ScreenMultiLock.IsLock));
+        Assert.Equal((0, 0, false), (PopupUtility.popupInstances.Count, UIBlocker.Instances.Count, ScreenLock.IsLock));
         Assert.Equal((true, false), (PopupUtility.IsAllPopupClosed(), PopupUtility.IsAllPopupClosedWithin(1)));
     });
 

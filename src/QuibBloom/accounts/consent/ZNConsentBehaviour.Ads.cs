@@ -25,7 +25,7 @@ public sealed partial class ZNConsentBehaviour
 
     public void BeginATT(Action? callback)
     {
-        ScreenLock.Lock();
+        Lock();
         storedCallback = callback;
         if (CanShowATT())
         {
@@ -41,7 +41,7 @@ public sealed partial class ZNConsentBehaviour
     /// <summary>Whatever the form does, the caller hears back and the lock comes off.</summary>
     internal static async Task AskAboutAds(string flow, Func<Task<UmpResult>> showForm, Action? callback)
     {
-        ScreenLock.Lock();
+        using var hold = ScreenLock.Hold();
         try
         {
             Apply(flow, await showForm());
@@ -52,7 +52,6 @@ public sealed partial class ZNConsentBehaviour
         }
 
         EngineLog.Guard(callback);
-        ScreenLock.Unlock();
     }
 
     internal void ShowATT()

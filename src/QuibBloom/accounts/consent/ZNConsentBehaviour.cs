@@ -13,6 +13,7 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
     static ZNConsentBehaviour? instance;
 
     Action? storedCallback;
+    IDisposable? asking;
 
     public enum WindowType
     {
@@ -45,7 +46,7 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
     /// <summary>Shows the terms unless they were accepted before, and calls back once they are.</summary>
     public void Begin(Action? callback)
     {
-        ScreenLock.Lock();
+        Lock();
         storedCallback = callback;
         if (Platform.IsTOSAgreed)
         {
@@ -151,9 +152,15 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
         FinishConsent();
     }
 
+    void Lock()
+    {
+        asking?.Dispose();
+        asking = ScreenLock.Hold();
+    }
+
     void FinishConsent()
     {
-        ScreenLock.Unlock();
+        asking?.Dispose();
         Object.DestroyChildren();
         if (storedCallback != null)
         {

@@ -17,6 +17,7 @@ public static class AccountDeletionHelper
     public static Task<bool> Show()
     {
         var answer = new TaskCompletionSource<bool>();
+        var hold = ScreenLock.Hold();
         var root = AccountDeletionRootPopup.Instantiate();
         root.Show(isAgreed =>
         {
@@ -25,10 +26,9 @@ public static class AccountDeletionHelper
                 Dispose();
             }
 
-            Close(root);
+            Close(root, hold);
             answer.TrySetResult(isAgreed);
         });
-        ScreenLock.Lock();
         return answer.Task;
     }
 
@@ -36,13 +36,13 @@ public static class AccountDeletionHelper
     public static Task ShowFailPopup(ErrorReason error)
     {
         var confirmed = new TaskCompletionSource();
+        var hold = ScreenLock.Hold();
         var root = AccountDeletionRootPopup.Instantiate();
         root.ShowFailPopup(() =>
         {
-            Close(root);
+            Close(root, hold);
             confirmed.TrySetResult();
         });
-        ScreenLock.Lock();
         return confirmed.Task;
     }
 
@@ -51,7 +51,7 @@ public static class AccountDeletionHelper
     {
         var confirmed = new TaskCompletionSource();
         AccountDeletionRootPopup.Instantiate().ShowCompletePopup(() => confirmed.TrySetResult());
-        ScreenLock.Lock();
+        ScreenLock.Hold();
         return confirmed.Task;
     }
 
@@ -77,9 +77,9 @@ public static class AccountDeletionHelper
 
     public static void Dispose() => CancelablePopups.Clear();
 
-    static void Close(AccountDeletionRootPopup root)
+    static void Close(AccountDeletionRootPopup root, IDisposable hold)
     {
         root.Object.Destroy();
-        ScreenLock.Unlock();
+        hold.Dispose();
     }
 }

@@ -3,6 +3,8 @@ namespace QorvPlatform.Yorvick;
 /// <summary>Items that the server holds for the player's account. Nothing is sent while that is not connected.</summary>
 public static class YorvickHelper
 {
+    static Task<DefaultReceiveItemsResult> offer = Task.FromResult(DefaultReceiveItemsResult.Empty);
+
     /// <returns>Null when the list cannot be had.</returns>
     public static async Task<ItemInfo?[]?> LoadItems() => (await RequestList())?.items;
 
@@ -22,7 +24,18 @@ public static class YorvickHelper
     /// Shows what waits, and claims and grants all of it when the player says so. The server is asked beside the game, and a
     /// late answer does not interrupt a level.
     /// </summary>
-    public static async Task<DefaultReceiveItemsResult> ShowDefaultReceiveItemsPopup()
+    public static Task<DefaultReceiveItemsResult> ShowDefaultReceiveItemsPopup()
+    {
+        // A second login may ask while the first offer still waits for the map.
+        if (offer.IsCompleted)
+        {
+            offer = OfferItems();
+        }
+
+        return offer;
+    }
+
+    static async Task<DefaultReceiveItemsResult> OfferItems()
     {
         var list = await AurikHelper.WaitReady() ? await RequestList() : null;
         if (list is not ({ items: not null } or { result: RestReply.Success }))

@@ -8,11 +8,11 @@ public static class SessionExpiredHelper
     {
         var confirmed = new TaskCompletionSource();
         var root = SessionExpiredRootPopup.Instantiate();
-        ScreenLock.Lock();
+        var hold = ScreenLock.Hold();
         root.Show(() =>
         {
             root.Object.Destroy();
-            ScreenLock.Unlock();
+            hold.Dispose();
             confirmed.TrySetResult();
         });
         return confirmed.Task;

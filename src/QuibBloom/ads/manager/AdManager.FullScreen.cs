@@ -3,6 +3,7 @@ namespace QuibBloom;
 // What showing an interstitial and a video have in common.
 public sealed partial class AdManager
 {
+    IDisposable? showing;
     bool useAdsChecker;
     bool useAdsKiller;
     int adsKillerWaitSeconds = 60;
@@ -95,7 +96,8 @@ public sealed partial class AdManager
     void BeginShow(AdType type, string zone, Func<string> network, Action onKilled)
     {
         EngineLog.Guard(OnPrevShow, type);
-        ScreenLock.Lock(Application.ProductName);
+        showing?.Dispose();
+        showing = ScreenLock.Hold(Application.ProductName);
         if (useAdsChecker)
         {
             AdsCheckerAndroid.Ready();
@@ -116,7 +118,7 @@ public sealed partial class AdManager
 
     void EndShow<T>(AdType type, Action<T>? onClose, T result, bool isImpression = true)
     {
-        ScreenLock.Unlock();
+        showing?.Dispose();
 
         // Before the answer, which may open a screen and so ask for the next interstitial.
         if (isImpression)

@@ -68,12 +68,12 @@ public static partial class RewardVideoAd
 
     static bool IsDayOver(DateTime moment)
     {
-        if (DateTime.TryParse(StoredDay, CultureInfo.InvariantCulture, out var day))
+        if (DateTime.TryParse(StoredDay, CultureInfo.InvariantCulture, out var day) && day <= moment)
         {
             return (moment - day).Days >= 1;
         }
 
-        // An unreadable day is taken for today, so that it does not hand out a fresh count.
+        // A day that is unreadable or yet to come is taken for today: the count neither starts afresh nor stands until then.
         StoreToday();
         return false;
     }

@@ -4,7 +4,7 @@ namespace QuibBloom;
 
 /// <summary>
 /// The one way to show a video for a reward. The callback comes exactly once, true when the video was watched to its end, and
-/// before any popup that explains a failure. No lock is on by then.
+/// before any popup that explains a failure. Until then the screen is locked.
 /// </summary>
 public static partial class RewardVideoAd
 {
@@ -47,9 +47,9 @@ public static partial class RewardVideoAd
 
     static void Show(string zone, Action<bool> callback, Action? onComplete, Action<bool> onFailure)
     {
+        var hold = ScreenLock.Hold();
         if (!AdManager.Instance.IsPossibleToShowVideo())
         {
-            ScreenLock.Lock();
             TaskManager.DoSecondsAfter(() => End(Video.Result.LOAD_TIMEOUT), NoVideoSeconds);
             return;
         }
@@ -65,7 +65,7 @@ public static partial class RewardVideoAd
         void End(Video.Result result)
         {
             var isComplete = result == Video.Result.COMPLETE_SHOW;
-            Scene.Unlock();
+            hold.Dispose();
             EngineLog.Guard(callback, isComplete);
             if (isComplete)
             {

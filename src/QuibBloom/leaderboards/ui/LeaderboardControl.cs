@@ -42,15 +42,10 @@ public sealed class LeaderboardControl : SocialPanelControl<LeaderboardControl>
         Object.Zoom = activate ? 1 : 0;
         CrossPromotionManagerV2.Instance?.Object.Zoom = activate ? 0 : 1;
         EngineLog.Guard(activate ? Director.OnRefreshCanvas : ReportClosed);
-        ScreenLock.Lock(enableCurtain: true);
-        try
+        using (ScreenLock.Hold(ScreenLock.DefaultMessage))
         {
             yield return Wait.Seconds(LockSeconds);
             root.SetInitPage();
-        }
-        finally
-        {
-            ScreenLock.Unlock();
         }
     }
 

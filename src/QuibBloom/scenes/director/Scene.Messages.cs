@@ -39,7 +39,7 @@ public static partial class Scene
     /// <summary>The back key, to the top popup, else to the scene. Once a second at most, not under a lock.</summary>
     public static void Escape()
     {
-        var isBlocked = ScreenLock.IsLock || ScreenMultiLock.IsLock || SystemDialog.IsAnyOpen;
+        var isBlocked = ScreenLock.IsLock || SystemDialog.IsAnyOpen;
         if (IsSettled && !isBlocked && Time.FrameCount >= nextEscapeStep)
         {
             nextEscapeStep = Time.FrameCount + EscapePauseSteps;

@@ -7,6 +7,7 @@ namespace QorvModule.Movrin;
 public static partial class PopupManager
 {
     static readonly List<Entry> stack = [];
+    static IDisposable? change;
 
     /// <summary>Gives the animation that takes the place of a popup's own, or null for a popup that it does not accept.</summary>
     public static Func<PopupHandler, IPopupAnimation?>? GlobalAnimation { get; set; }
@@ -160,14 +161,14 @@ public static partial class PopupManager
     static void BeginChange()
     {
         IsChanging = true;
-        ScreenMultiLock.Lock();
+        change = ScreenLock.Hold();
         EscapeButtonHandler.Instance.Lock();
     }
 
     static void EndChange()
     {
         IsChanging = false;
-        ScreenMultiLock.Unlock();
+        change?.Dispose();
         EscapeButtonHandler.Instance.Unlock();
     }
 

@@ -19,7 +19,7 @@ public sealed class ItemStorePopupHandler : Popup
     readonly CoinPurse purse = new();
     readonly ItemStorePanel view = new();
     ItemStoreInfo info = new();
-    bool isPaid;
+    IDisposable? paid;
 
     public enum RESULT
     {
@@ -57,17 +57,13 @@ public sealed class ItemStorePopupHandler : Popup
 
     public override void OnLeavePopup()
     {
-        if (isPaid)
-        {
-            isPaid = false;
-            ScreenLock.Unlock();
-        }
-
+        paid?.Dispose();
+        paid = null;
     }
 
     public void OnClickBuy()
     {
-        if (isPaid)
+        if (paid != null)
         {
             return;
         }
@@ -91,14 +87,13 @@ public sealed class ItemStorePopupHandler : Popup
         }
 
         Wallet.Save();
-        isPaid = true;
-        ScreenLock.Lock();
+        paid = ScreenLock.Hold();
         purse.Refresh(CoinPurse.CountSeconds);
         view.Celebrate();
         After(CoinPurse.CountSeconds + LingerSeconds, () =>
         {
             // Not only on leaving: a popup that has opened over this one has to be closed first.
-            ScreenLock.Unlock();
+            paid?.Dispose();
             Close(RESULT.PURCHASE);
         });
     }
@@ -137,7 +132,6 @@ public sealed class ItemStorePopupHandler : Popup
         }
 
         var close = WhileOpen(() => Close(RESULT.PURCHASE));
-        Scene.Lock();
         AnalyticsHelper.LogEvent("RewardAds", purpose, "Impression");
         RewardVideoAd.ShowVideo(VideoZone, isWatched =>
         {

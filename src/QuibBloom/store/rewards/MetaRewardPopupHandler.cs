@@ -16,7 +16,7 @@ public sealed class MetaRewardPopupHandler : Popup
     readonly TextButton watchButton = new("Watch", ButtonColor.Orange, 6.8f, ButtonSize.Large) { Y = -3.7f, Icon = "icon-video" };
     readonly Label watchButtonLabel = new("", Lettering.Outlined(0.6f, Palette.Rust));
     string zone = DefaultZone;
-    bool isFilling;
+    IDisposable? filling;
 
     public enum Result
     {
@@ -39,7 +39,7 @@ public sealed class MetaRewardPopupHandler : Popup
         Model.HadSeenPopup = true;
     }
 
-    public override void OnLeavePopup() => EndFilling();
+    public override void OnLeavePopup() => filling?.Dispose();
 
     public void OnClickWatch()
     {
@@ -100,8 +100,7 @@ public sealed class MetaRewardPopupHandler : Popup
     void Celebrate(int watched, string itemId, int count)
     {
         var isLast = watched == MetaReward.MaxProgress;
-        isFilling = true;
-        ScreenLock.Lock();
+        filling = ScreenLock.Hold();
         StopAllRoutines();
         ShowVideosLeft();
         if (!isLast)
@@ -116,24 +115,13 @@ public sealed class MetaRewardPopupHandler : Popup
 
         track.Advance(watched, BarSeconds).Target(this).Then(() =>
         {
-            EndFilling();
+            filling.Dispose();
             if (isLast)
             {
                 var box = new RewardBoxPopupHandler.Param { itemId = itemId, count = count, isGranted = true };
                 RewardBoxPopupHandler.Show(box, () => Close(Result.GET_BOX));
             }
         });
-    }
-
-    void EndFilling()
-    {
-        // A shower that still falls lifts the lock itself, and until then no next video may start.
-        if (isFilling && !CoinAnimation.IsPlaying)
-        {
-            ScreenLock.Unlock();
-        }
-
-        isFilling = false;
     }
 
     void ShowVideosLeft() =>

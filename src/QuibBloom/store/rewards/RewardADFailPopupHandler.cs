@@ -13,7 +13,6 @@ public sealed class RewardADFailPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        Scene.Unlock();
         Debugger.Assert(param != Object, "RewardADFailPopup param is null");
         Payout.Pay(ItemId.InfiniteMinutes, Minutes);
     }

@@ -16,10 +16,10 @@ public static class Checkout
             return;
         }
 
-        ScreenLock.Lock();
+        var hold = ScreenLock.Hold();
         Brimwell.Purchase(item.id, isObtained =>
         {
-            ScreenLock.Unlock();
+            hold.Dispose();
             if (isObtained)
             {
                 beforeLog?.Invoke();

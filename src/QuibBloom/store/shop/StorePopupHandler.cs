@@ -144,21 +144,11 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
 
     void FlyInfiniteLives(SceneObject from)
     {
-        if (!ItemGainAnimation.Show(
-            ItemId.InfiniteMinutes, from, heartInfo.animTarget, OnLanded, HeartScale, HeartScale, Ease.InOutSine))
+        Action land = () => heartInfo.Refresh();
+        var target = heartInfo.animTarget;
+        if (!ItemGainAnimation.Show(ItemId.InfiniteMinutes, from, target, land, HeartScale, HeartScale, Ease.InOutSine))
         {
-            OnLanded();
-        }
-
-        void OnLanded()
-        {
-            heartInfo.Refresh();
-
-            // The heart lands first and lifts the one lock that it shares with the coins.
-            if (CoinAnimation.IsPlaying)
-            {
-                ScreenLock.Lock();
-            }
+            land();
         }
     }
 }

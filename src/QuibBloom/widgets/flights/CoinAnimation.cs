@@ -37,15 +37,15 @@ public static class CoinAnimation
                 .Append(coin.Object.ScaleTo(0, VanishSeconds)));
         }
 
+        var hold = ScreenLock.Hold();
         shower.CallAt(coins.Count * CoinGap + FlyDur, Report).Id(Key).Target(to).OnKill(() =>
         {
             IsPlaying = false;
             coins.ForEach(coin => coin.PutAway());
-            ScreenLock.Unlock();
+            hold.Dispose();
             Report();
         });
         IsPlaying = true;
-        ScreenLock.Lock();
         return true;
 
         void Report()
@@ -56,10 +56,6 @@ public static class CoinAnimation
         }
     }
 
-    /// <summary>Ends the shower at once, and lifts the lock even when none plays.</summary>
-    public static void Skip()
-    {
-        ScreenLock.Unlock();
-        Tweens.Complete(Key);
-    }
+    /// <summary>Ends the shower at once.</summary>
+    public static void Skip() => Tweens.Complete(Key);
 }

@@ -57,23 +57,19 @@ public static class ItemGainAnimation
             flight.Append(flyer.Object.FadeTo(0, FadeSeconds));
         }
 
+        var hold = ScreenLock.Hold();
         flight.Id(Key).Target(to).OnKill(() =>
         {
             // Idle before the callback, which may well start the next flight.
             IsPlaying = false;
             flyer.PutAway();
-            ScreenLock.Unlock();
+            hold.Dispose();
             onShow?.Invoke();
         });
         IsPlaying = true;
-        ScreenLock.Lock();
         return true;
     }
 
-    /// <summary>Ends the flight at once, and lifts the lock even when nothing flies.</summary>
-    public static void Skip()
-    {
-        ScreenLock.Unlock();
-        Tweens.Complete(Key);
-    }
+    /// <summary>Ends the flight at once.</summary>
+    public static void Skip() => Tweens.Complete(Key);
 }

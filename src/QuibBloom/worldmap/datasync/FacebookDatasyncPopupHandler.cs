@@ -53,14 +53,14 @@ public sealed class FacebookDatasyncPopupHandler : Popup
         }
 
         bool? isConnected = false;
-        Scene.Lock("wait...");
+        var hold = ScreenLock.Hold("wait...");
         try
         {
             isConnected = await Connect(LoginBridge.TYPE.FACEBOOK);
         }
         finally
         {
-            Scene.Unlock();
+            hold.Dispose();
             canClickConnectBtn = true;
             if (isConnected is { } success)
             {

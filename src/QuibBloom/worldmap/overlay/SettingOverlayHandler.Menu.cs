@@ -52,7 +52,7 @@ public sealed partial class SettingOverlayHandler
             return;
         }
 
-        Scene.Lock();
+        var hold = ScreenLock.Hold();
         DataSyncLoadingHandler.Show();
         try
         {
@@ -60,7 +60,7 @@ public sealed partial class SettingOverlayHandler
         }
         finally
         {
-            Scene.Unlock();
+            hold.Dispose();
             DataSyncLoadingHandler.Hide();
             FaceBookOverlayInit();
         }

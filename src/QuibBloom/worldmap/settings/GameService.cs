@@ -31,10 +31,10 @@ public static class GameService
 
     static void Authenticate(Action<bool> onAnswer)
     {
-        Scene.Lock("Loading");
+        var hold = ScreenLock.Hold("Loading");
         Service.Authenticate(succeeded =>
         {
-            Scene.Unlock();
+            hold.Dispose();
             onAnswer(succeeded);
         });
     }

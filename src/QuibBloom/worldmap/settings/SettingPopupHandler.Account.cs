@@ -66,15 +66,8 @@ public sealed partial class SettingPopupHandler
     static async Task<ErrorReason> DeleteUnderLock()
     {
         AdManager.Instance.SkipInterstitial(SocialLogin.AdPauseSeconds);
-        ScreenLock.Lock(true);
-        try
-        {
-            return await ProcessDeleteAccount();
-        }
-        finally
-        {
-            ScreenLock.Unlock();
-        }
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+        return await ProcessDeleteAccount();
     }
 
     static void RefreshLevel() => Scene.currentScene?.Get<WorldSceneHandler>()?.Refresh();
@@ -93,8 +86,7 @@ public sealed partial class SettingPopupHandler
             return;
         }
 
-        Scene.Lock("wait...");
-        try
+        using (ScreenLock.Hold("wait..."))
         {
             // Not awaited: a server that never answers must not keep the screen locked.
             AurikHelper.SocialLogout().Forget();
@@ -102,10 +94,6 @@ public sealed partial class SettingPopupHandler
             {
                 await Frame.Delay(LogoutCheckSeconds);
             }
-        }
-        finally
-        {
-            Scene.Unlock();
         }
 
         SocialLogin.ShowResult(!AurikHelper.IsSocialLoggedIn);

@@ -11,7 +11,7 @@ public abstract class PrizePopup : Popup
     protected readonly PrizeCounter counter = new();
     protected readonly TextButton claimButton = new("Claim", ButtonColor.Orange, 5.4f, ButtonSize.Large);
 
-    bool holdsLock;
+    IDisposable? lingering;
 
     protected bool IsClaimed { get; private set; }
 
@@ -23,7 +23,7 @@ public abstract class PrizePopup : Popup
         (claimButton.Active, claimButton.Zoom) = (true, 1);
     }
 
-    public override void OnLeavePopup() => Unlock();
+    public override void OnLeavePopup() => lingering?.Dispose();
 
     public void OnClickClaim()
     {
@@ -54,22 +54,12 @@ public abstract class PrizePopup : Popup
 
     void Linger()
     {
-        holdsLock = true;
-        ScreenLock.Lock();
+        lingering = ScreenLock.Hold();
         After(CloseDelay, () =>
         {
             // Not only on leaving: a popup that has opened over this one has to be closed first.
-            Unlock();
+            lingering.Dispose();
             Close();
         });
-    }
-
-    void Unlock()
-    {
-        if (holdsLock)
-        {
-            holdsLock = false;
-            ScreenLock.Unlock();
-        }
     }
 }

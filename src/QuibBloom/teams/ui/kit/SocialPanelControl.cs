@@ -15,7 +15,7 @@ public abstract class SocialPanelControl<T> : SingletonComponent<T> where T : So
 
     protected override void Update()
     {
-        if (IsActivate && !ScreenLock.IsLock && !ScreenMultiLock.IsLock)
+        if (IsActivate && !ScreenLock.IsLock)
         {
             Director.CheckEscape(OnClickClose);
         }
@@ -24,9 +24,11 @@ public abstract class SocialPanelControl<T> : SingletonComponent<T> where T : So
     IEnumerator CloseSoon()
     {
         // A popup opened in this moment would be left standing over the map.
-        ScreenMultiLock.Lock();
-        yield return Wait.Seconds(CloseDelaySeconds);
-        ScreenMultiLock.Unlock();
+        using (ScreenLock.Hold())
+        {
+            yield return Wait.Seconds(CloseDelaySeconds);
+        }
+
         if (IsActivate)
         {
             CloseUI();

@@ -5,15 +5,8 @@ static class TeamCalls
 {
     public static async Task<T> Locked<T>(Func<Task<T>> call)
     {
-        ScreenMultiLock.Lock("Loading...");
-        try
-        {
-            return await call();
-        }
-        finally
-        {
-            ScreenMultiLock.Unlock();
-        }
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+        return await call();
     }
 
     /// <summary>No usable answer came, so the server may or may not have done the work.</summary>

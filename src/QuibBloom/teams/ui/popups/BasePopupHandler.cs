@@ -47,7 +47,7 @@ public abstract class BasePopupHandler : PopupHandler
         UIBlocker.Hide(Object.Id);
     }
 
-    public virtual bool CanEscape() => !ScreenLock.IsLock && !ScreenMultiLock.IsLock && PopupManager.CurrentPopup == this;
+    public virtual bool CanEscape() => !ScreenLock.IsLock && PopupManager.CurrentPopup == this;
 
     public virtual void OnClickOutside()
     {

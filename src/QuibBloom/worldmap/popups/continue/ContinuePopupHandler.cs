@@ -94,7 +94,6 @@ public sealed partial class ContinuePopupHandler : Popup
             return;
         }
 
-        Scene.Lock();
         isWatchingVideo = true;
         var act = WhileOpen<bool>(OnVideoEnded);
         RewardVideoAd.ShowVideoInPlay(ContinueVideoGuide.ChanceInfoZone, watched =>
@@ -146,17 +145,12 @@ public sealed partial class ContinuePopupHandler : Popup
 
     IEnumerator CountCoinsDown()
     {
-        ScreenLock.Lock();
-        try
+        using (ScreenLock.Hold())
         {
             ShowPaid();
             coinCounter.Shine();
             coinCounter.counter.ShowFromCurrent(Wallet.GetItemCount(ItemId.Coin), CountSeconds);
             yield return Wait.Seconds(CountSeconds + LingerSeconds);
-        }
-        finally
-        {
-            ScreenLock.Unlock();
         }
 
         Close(RESULT.ADD_FIVE_MOVE);

@@ -37,7 +37,6 @@ public sealed class GuideOffer : Sprite
             return;
         }
 
-        Scene.Lock();
         AnalyticsHelper.LogEvent("RewardAds", "Continue", "Impression");
         RewardVideoAd.ShowVideo(zone, watched =>
         {
