@@ -35,15 +35,22 @@ public class HeartPopupTests
         Assert.Equal((true, 2, 26), (popup.IsOpen, HeartSystem.CurrentCount, Wallet.GetItemCount(ItemId.Coin)));
     });
 
-    [Fact]
-    public void NothingIsSoldOnceTheLivesHaveFilledUp() => Fresh.Run(host =>
-    {
-        var popup = Open(host, lives: 4);
-        HeartSystemTests.Pass(host, HeartSystem.GainMinutes);
-        Assert.Null(Screen.Tappable("Refill") ?? Screen.Tappable("Video"));
-        host.Escape();
-        Assert.Equal(HeartPopupHandler.Result.CLOSE, popup.Result());
-    });
+    [Theory]
+    [InlineData("OK", HeartPopupHandler.Result.BUY)]
+    [InlineData("Close", HeartPopupHandler.Result.CLOSE)]
+    public void OnceTheLivesHaveFilledUpNothingIsSoldAndOkGoesOn(string button, HeartPopupHandler.Result result) =>
+        Fresh.Run(host =>
+        {
+            var popup = Open(host, lives: 0, coins: 0);
+            host.Click("Refill");
+            host.Click("Buy bundle1");
+            host.Click("Buy");
+            host.Click("Close");
+            host.Until(() => Scene.currentPopup?.Name == "HeartPopup" && Scene.IsSettled);
+            Assert.Null(Screen.Tappable("Refill") ?? Screen.Tappable("Video"));
+            host.Click(button);
+            Assert.Equal(result, popup.Result());
+        });
 
     [Fact]
     public void AVideoGivesOneLife() => Fresh.Run(host =>
@@ -95,6 +102,8 @@ public class HeartPopupTests
         host.Click("Get");
         Assert.True(Scene.IsPopupOpen("HeartPopup"));
         Assert.Equal((2, 2), (HeartPostOffice.PostCount, World.Root.GetAll<HeartPostRow>().Count()));
+        HeartPostOffice.Add(2);
+        Assert.Equal(4, World.Root.GetAll<HeartPostRow>().Count());
     });
 
     [Fact]

@@ -103,7 +103,11 @@ public sealed class HeartPopupHandler : Popup
 
     protected override void Build()
     {
-        (refillButton.Clicked, videoButton.Clicked, okButton.Clicked) = (OnClickRefill, OnClickVideo, OnClickClose);
+        refillButton.Clicked = OnClickRefill;
+        videoButton.Clicked = OnClickVideo;
+
+        // The lives may have filled while it stood, by a bundle from the store: whoever came for one goes on.
+        okButton.Clicked = () => Close(Result.BUY);
         refillButton.Caption.Parent!.Children.Add([new Sprite("coin") { Width = 0.95f }, refillCountText]);
         showcase.Children.Add(
         [

@@ -22,10 +22,13 @@ public sealed class HeartPostPopupHandler : Popup
         },
     };
 
+    bool isCollecting;
+
     public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
 
     public override void OnEnterPopup(object param)
     {
+        isCollecting = false;
         RefreshPosts();
         scroll.Offset = 0;
         heartInfo.Thaw();
@@ -39,6 +42,7 @@ public sealed class HeartPostPopupHandler : Popup
             return;
         }
 
+        isCollecting = true;
         heartInfo.Freeze();
         HeartSystem.CurrentCount++;
         HeartPostOffice.PostCount--;
@@ -72,8 +76,22 @@ public sealed class HeartPostPopupHandler : Popup
         Object.AddComponent(new PopupAnimation { panel = panel });
     }
 
+    protected override void Awake() => HeartPostOffice.OnChange += OnPostChange;
+
+    protected override void OnDestroy() => HeartPostOffice.OnChange -= OnPostChange;
+
+    // A life that is being collected leaves its row only when it has landed.
+    void OnPostChange()
+    {
+        if (IsOpen && !isCollecting)
+        {
+            RefreshPosts();
+        }
+    }
+
     void Land()
     {
+        isCollecting = false;
         ZNSoundHelper.Play("common_getcoin");
         heartInfo.Thaw();
         heartInfo.PunchScale(0.15f, 0.35f, 2);
