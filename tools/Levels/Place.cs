@@ -47,7 +47,7 @@ sealed record Place(int Number, bool IsEvent, int Episode, int Index, int Episod
             {
                 var folder = isEvent ? Sources.EventFolder(entry) : Sources.EpisodeFolder(entry);
                 var planned = isEvent ? Curriculum.EventLength : Curriculum.EpisodeLength(episode);
-                var length = folder.Files.Length > 0 ? folder.Files.Length : planned;
+                var length = folder.LevelCount > 0 ? folder.LevelCount : planned;
                 for (var index = 0; index < length; index++)
                 {
                     places.Add(new Place(++number, isEvent, episode, index, length, folder));

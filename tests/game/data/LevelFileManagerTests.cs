@@ -90,6 +90,11 @@ public class LevelFileManagerTests
             JsonFileSystem.Installed = new ResourceFileSystem();
             var merged = JsonReader.Deserialize<Data.Level?[]>(JsonFileSystem.Read("Episode1_package"));
             Assert.Equal(["0", "1", "2", "3", null], merged.Select(level => level?.key));
+            Assert.Equal(4, LevelFileManager.GetLevelLength(Episode));
+
+            Apply("new", 9);
+            LevelFileManager.SplitPackage2Level();
+            Assert.Equal(4, LevelFileManager.GetLevelLength(Episode));
 
             Directory.Delete(folder.Path, recursive: true);
             LevelFileManager.SplitPackage2Level();

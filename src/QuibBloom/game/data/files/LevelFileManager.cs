@@ -21,7 +21,7 @@ public static class LevelFileManager
 
     public static string GetSplitRootFilepathForJson() => "/split/";
 
-    public static int GetLevelLength(string packageName) => Sources.Folder(packageName).Files.Length;
+    public static int GetLevelLength(string packageName) => Sources.Folder(packageName).LevelCount;
 
     public static int GetSplitPackageFolderLength() => Directory.GetDirectories(Sources.SplitRoot).Length;
 
@@ -125,7 +125,7 @@ public static class LevelFileManager
         }
     }
 
-    /// <summary>Splits the merged file of the named package, or of all.</summary>
+    /// <summary>Splits the merged file of the named package, or of all. No level of before stays behind the last new one.</summary>
     public static void SplitPackage2Level(string? packageName = null)
     {
         foreach (var packageIndex in PackageIndexes(packageName, GetMergedPackageFileLength))
@@ -134,7 +134,17 @@ public static class LevelFileManager
             var merged = LevelText.Read<Level?[]>(GetPackageFilepath(packageIndex) ?? MergedFile("Episode", packageIndex));
             var folder = SplitFolder(packageIndex);
             var levels = merged.Index().Where(entry => entry.Item != null).Select(entry => (entry.Index, entry.Item!)).ToList();
+            if (levels is not [.., var (last, _)])
+            {
+                throw new LevelDataException($"The merged file of {folder.Path} holds no level");
+            }
+
             folder.Write(levels);
+            foreach (var file in folder.Files.Where(file => LevelFolder.IndexOf(file) > last))
+            {
+                DeleteFile(file);
+            }
+
             levels.ForEach(entry => EngineLog.Info($"{folder.FileOf(entry.Index)} 생성완료"));
         }
     }

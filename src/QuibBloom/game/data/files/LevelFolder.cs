@@ -7,6 +7,9 @@ public sealed record LevelFolder(string Path)
 {
     public string[] Files => Directory.Exists(Path) ? Directory.GetFiles(Path, "*.txt") : [];
 
+    /// <summary>Notes and other texts beside the levels do not count.</summary>
+    public int LevelCount => Files.Count(file => IndexOf(file) != null);
+
     public string FileOf(int index) => $"{Path}/{index}.txt";
 
     public Level Load(int index) => LevelText.Read<Level>(FileOf(index));
@@ -19,7 +22,7 @@ public sealed record LevelFolder(string Path)
     /// </summary>
     public int CountWithoutGap()
     {
-        var count = Files.Count(file => IndexOf(file) != null);
+        var count = LevelCount;
         for (var index = 0; index < count; index++)
         {
             if (!File.Exists(FileOf(index)))

@@ -79,7 +79,7 @@ public static class MasterCompiler
 
     static Level[] ReadSoundLevels(LevelFolder folder, List<string> problems)
     {
-        var count = folder.Files.Count(file => LevelFolder.IndexOf(file) != null);
+        var count = folder.LevelCount;
         if (count == 0)
         {
             problems.Add($"{folder.Path}: holds no level");
