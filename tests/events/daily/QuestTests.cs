@@ -19,6 +19,18 @@ public class QuestTests
     });
 
     [Fact]
+    public void WithoutANewLevelThereIsNoQuestButAnAchievedOneIsKept() => Fresh.Run(host =>
+    {
+        Days.OpenAll();
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[^1]);
+        Assert.True(DailyQuestEvent.IsAvailable);
+        LevelTool.AllLevels[^1].record.isClear = true;
+        Assert.False(DailyQuestEvent.IsAvailable);
+        DailyQuestEvent.MissionCount = int.MaxValue;
+        Assert.True(DailyQuestEvent.IsClearPopupTiming);
+    });
+
+    [Fact]
     public void FirstClearsFillTheQuestAndTheMapThenOffersItsReward() => Fresh.Run(host =>
     {
         Days.OpenAll();

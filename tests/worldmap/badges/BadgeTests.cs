@@ -75,6 +75,20 @@ public class BadgeTests
     });
 
     [Fact]
+    public void TheEndOfASaleTakesItsBadgeAway() => Fresh.Run(host =>
+    {
+        Enter(host);
+        Wallet.Gain(BeginnerBundle.Id, 1);
+        EpisodeClearBundle.LastSetBuyableDate = OfferClock.Now.AddMinutes(10);
+        Overlay.ArrangeBadges();
+        Assert.Contains("EpisodeClearBundleBadge -3", RightColumn());
+
+        host.Clock.Advance(TimeSpan.FromMinutes(10.1));
+        host.Step(2);
+        Assert.DoesNotContain("EpisodeClearBundleBadge -3", RightColumn());
+    });
+
+    [Fact]
     public void ACompletedPassStepFillsTheRingOnceAndOpensThePass() => Fresh.Run(host =>
     {
         var opened = SpyPopup.StandIn("SeasonPassPopup");

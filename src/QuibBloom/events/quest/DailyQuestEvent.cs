@@ -63,8 +63,10 @@ public static class DailyQuestEvent
         set => Flag.Write(GotRewardTodayKey, value);
     }
 
+    /// <summary>Only new levels count, so whoever has none left is asked for nothing, but keeps what is achieved.</summary>
     public static bool IsAvailable =>
-        DailyReward.IsExpired && LevelTool.GetLastClearedLevel().levelNumber >= FirstClearedLevel && TodayQuest != null;
+        DailyReward.IsExpired && LevelTool.GetLastClearedLevel().levelNumber >= FirstClearedLevel && TodayQuest != null
+        && (!LevelTool.AllLevelsAreCleared || DidAchieveMission());
 
     public static bool IsTutorialTiming => IsAvailable && !HasShownTutorial;
 

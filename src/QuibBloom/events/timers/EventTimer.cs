@@ -6,15 +6,14 @@ public abstract class EventTimer : Component
     bool hasEnded;
     long shownSecond;
 
+    /// <summary>Raised once each time the label wakes, as soon as it finds the event over.</summary>
+    public event Action? onExpired;
+
     protected abstract bool IsGoing { get; }
 
     protected abstract TimeSpan Remaining { get; }
 
     protected virtual string Format(TimeSpan left) => left.ToClockText();
-
-    protected virtual void OnEnded()
-    {
-    }
 
     // The end is left to the first update: a listener may well hide the label that is just waking.
     protected override void OnEnable()
@@ -36,7 +35,7 @@ public abstract class EventTimer : Component
         hasEnded = !IsGoing;
         if (hasEnded)
         {
-            OnEnded();
+            EngineLog.Guard(onExpired);
         }
         else
         {

@@ -62,12 +62,7 @@ public sealed class SeasonChallengeTimer : LongEventTimer
 /// <summary>Until the season ends.</summary>
 public sealed class SeasonPassTimer : LongEventTimer
 {
-    /// <summary>Raised once each time the label wakes, as soon as it finds the season over.</summary>
-    public event Action? onExpired;
-
     protected override bool IsGoing => SeasonPass.InSeason();
 
     protected override TimeSpan Remaining => SeasonPass.GetRemainTime();
-
-    protected override void OnEnded() => onExpired?.Invoke();
 }

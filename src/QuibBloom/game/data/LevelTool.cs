@@ -12,7 +12,7 @@ public static class LevelTool
     /// <summary>The levels of the regular episodes; a level's <c>levelNumber</c> is its index here.</summary>
     public static IReadOnlyList<Level> AllLevels => Root.AllLevels;
 
-    public static bool AllLevelsAreCleared => AllLevels[^1].record.isClear;
+    public static bool AllLevelsAreCleared => GetFirstUnClearedLevel().record.isClear;
 
     /// <summary>The episode or event pack that holds the level. A level of the editor is in the pack being played.</summary>
     public static Package GetPack(Level level) => level.Pack ?? Root.currentPackage;

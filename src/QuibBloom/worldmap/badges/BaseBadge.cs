@@ -11,6 +11,9 @@ public abstract class BaseBadge(BadgeFace face) : Component, IBadge
         set => face.Clicked = value;
     }
 
+    /// <summary>The countdown on its tag, if it has one.</summary>
+    public EventTimer? Countdown => face.Caption.Get<EventTimer>();
+
     protected BadgeFace Face => face;
 
     public SceneObject GetSceneObject() => Object;

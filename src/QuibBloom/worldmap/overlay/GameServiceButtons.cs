@@ -1,20 +1,25 @@
 namespace QuibBloom;
 
-/// <summary>The device's game service as a column of the fold-out menu: sign in or out, achievements, leaderboards.</summary>
+/// <summary>The device's game service in the fold-out menu: sign in or out, and on a shelf above, achievements and leaderboards.</summary>
 public sealed class GameServiceButtons : SceneObject
 {
-    const float RowGap = 1.5f;
+    const float Gap = 1.7f;
+
+    // Clear of the badges, which come down to the menu at the window's edge.
+    static readonly Vector2 ShelfPlace = new(-1.5f * Gap, 1.62f);
 
     readonly IconButton account = new("icon-gamepad") { Name = "GameService" };
-    readonly IconButton achievements = new("star") { Name = "Achievements", Y = RowGap };
-    readonly IconButton leaderboards = new("icon-cup") { Name = "ServiceLeaderboards", Y = 2 * RowGap };
+    readonly IconButton achievements = new("star") { Name = "Achievements", X = -Gap / 2 };
+    readonly IconButton leaderboards = new("icon-cup") { Name = "ServiceLeaderboards", X = Gap / 2 };
 
     public GameServiceButtons()
     {
         account.Clicked = SettingOverlayHandler.OnMap(() => (GameService.IsSignedIn ? OnClickSignOut : (Action)OnClickSignIn)());
         achievements.Clicked = SettingOverlayHandler.OnMap(OnClickAchieve);
         leaderboards.Clicked = SettingOverlayHandler.OnMap(OnClickLeader);
-        Children.Add([account, achievements, leaderboards]);
+        var shelf = new Sprite("toast") { Position = ShelfPlace, Size = new(2 * Gap, 1.55f) };
+        shelf.Children.Add([achievements, leaderboards]);
+        Children.Add([account, shelf]);
     }
 
     public void SetGooglePlayBtn() =>

@@ -63,6 +63,7 @@ public sealed partial class SettingOverlayHandler
             hold.Dispose();
             DataSyncLoadingHandler.Hide();
             FaceBookOverlayInit();
+            ArrangeBadges();
         }
     }
 

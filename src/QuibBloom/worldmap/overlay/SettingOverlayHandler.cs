@@ -106,7 +106,6 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
             Bind(new TessarBadge(), OnClickTessar),
             Bind(new LeaderboardBadge(), OnClickLeaderboard),
         ];
-        seasonPassBadge.timer.onExpired += ArrangeBadges;
     }
 
     // A game left open over midnight has a new quest and a new spin.
@@ -120,7 +119,9 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
 
     BaseBadge Bind(BaseBadge badge, Action handler)
     {
-        (badge.Object.Active, badge.Clicked) = (false, OnMap(handler));
+        badge.Object.Active = false;
+        badge.Clicked = OnMap(handler);
+        badge.Countdown?.onExpired += ArrangeBadges;
         columns.Add(badge.Object);
         return badge;
     }

@@ -4,9 +4,13 @@ namespace QuibBloom;
 sealed class ChallengeScenery : SceneObject
 {
     const float Horizon = 4.6f;
-    const float WoodReach = 22;
+    const float WoodReach = 36;
+
+    // The pictures beside the ground lie a hair over it, or rounding would open a line.
+    const float SideEdge = View.Width / 2 - 0.03f;
 
     static readonly Color Zenith = Color.Hex(0x0b1238), DeepSnow = Color.Hex(0x5467b0);
+    static readonly Art Side = Art.Get("challenge-side")!;
     static readonly Vector2 BoxPlace = new(-2.5f, 4.3f);
     static readonly Vector2[] BabyPlaces = [new(-4.1f, 3.9f), new(-3.2f, 3.1f), new(-4.3f, 5.2f)];
 
@@ -21,7 +25,7 @@ sealed class ChallengeScenery : SceneObject
         rewardEffect.Components.Add(new RotationLoop { speed = -0.2f });
         reward.Dimmed.Add(new Sprite("img_treasure_close_3") { Width = 2.3f });
         var cabin = new Sprite("challenge-cabin") { Position = new(0.9f, 5.85f), Width = 3.3f };
-        Children.Add([Side(-1, 1.7f), Side(1, 1.4f), new Sprite("challenge-ground"), .. Wood(), cabin]);
+        Children.Add([new Sprite("challenge-ground"), .. Wood(), cabin]);
         Children.Add([rewardEffect, reward, beforeBabies, afterBabies]);
     }
 
@@ -31,21 +35,27 @@ sealed class ChallengeScenery : SceneObject
         afterBabies.Active = areSaved;
     }
 
-    // Sky and snow go on where a very tall window outgrows the picture.
+    // Sky and snow go on where a very tall window outgrows the picture, and the hills as far as a wide one reaches.
     protected override void Draw(Painter painter)
     {
         var window = Landscape.WindowFrom(this);
         var edge = View.MaxHeight / 2 - 0.1f;
         painter.Fill(window with { Bottom = Math.Min(edge, window.Top) }, Zenith);
         painter.Fill(window with { Top = Math.Max(-edge, window.Bottom) }, DeepSnow);
+        DrawHills(painter, sign: -1, stretch: 1.7f, -window.Left);
+        DrawHills(painter, sign: 1, stretch: 1.4f, window.Right);
     }
 
-    static Sprite Side(int sign, float stretch) => new("challenge-side")
+    // Every second picture is mirrored, so that each goes on where the one before ends.
+    static void DrawHills(Painter painter, int sign, float stretch, float reach)
     {
-        Pivot = new(0, 0.5f),
-        X = sign * (View.Width / 2 - 0.03f),
-        Scale = new(sign * stretch, 1),
-    };
+        var width = Side.Size.X * stretch;
+        for (var near = SideEdge; near < reach; near += width - 0.03f)
+        {
+            painter.Picture(Side, new(sign * (near + width / 2), 0), new(sign * stretch, 1), 0, Color.White);
+            stretch = -stretch;
+        }
+    }
 
     // For wide windows: firs in loose groups, smaller towards the horizon.
     static IEnumerable<Sprite> Wood()

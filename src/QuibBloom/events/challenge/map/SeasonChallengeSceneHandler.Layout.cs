@@ -3,7 +3,7 @@ namespace QuibBloom;
 // What stands in the scene, and how it looks before anything moves.
 public sealed partial class SeasonChallengeSceneHandler
 {
-    // In playfields: it also snows on the wood at the sides of a wide window.
+    // In playfields: it also snows on the wood at the sides, and as far again in a very wide window.
     const int SnowWidths = 3;
 
     readonly List<LevelSet> levelSets = [];
@@ -46,9 +46,17 @@ public sealed partial class SeasonChallengeSceneHandler
         var timer = new TimerPill(new SeasonChallengeTimer()) { Position = new(-3.35f, y - 1.15f), Zoom = 0.85f };
         var top = new Anchor(0, 1) { Children = { coinInfo, heartInfo, postButton.Object, back, timer } };
         top.Offset = new(0, -SafeArea.NotchHeightInUnit());
-        var snow = Weather.Snow(new(SnowWidths * View.Width, View.MaxHeight), rate: SnowWidths * 14);
+        Object.Children.Add([land, Snow(0), Snow(-1), Snow(1), top, developerButtons, fullScreenCurtain]);
+    }
+
+    static Emitter Snow(int place)
+    {
+        const float width = SnowWidths * View.Width;
+        var snow = Weather.Snow(new(width, View.MaxHeight), rate: SnowWidths * 14);
+        snow.X = place * width;
         snow.Wide = true;
-        Object.Children.Add([land, snow, top, developerButtons, fullScreenCurtain]);
+        snow.AddComponent(new Ticker(() => snow.Loops = place == 0 || View.Window.Right > width / 2));
+        return snow;
     }
 
     void Arrange(SeasonChallengeInfo challenge, ClearState state, bool lightOffCurrent)
