@@ -34,6 +34,16 @@ public class SeasonPassTests
     {
         host.StartInSeason(Seasons.Winter, 40);
         StorePopupHandler.Show();
+        host.Click("Buy holidaypass");
+        host.Clock.Now = Seasons.Winter.AddDays(40);
+        host.Click("Buy");
+        host.Run(1);
+        Assert.Equal((0, 0), (Platform.TotalPurchaseCount, Wallet.GetItemCount("holidaypass")));
+
+        host.Click("Close");
+        host.Clock.Now = Seasons.Winter;
+        host.Until(() => Scene.currentPopup == null);
+        StorePopupHandler.Show();
         host.Until(() => Screen.Tappable("Buy holidaypass") != null);
         host.Clock.Now = Seasons.Winter.AddDays(40);
         host.Click("Buy holidaypass");

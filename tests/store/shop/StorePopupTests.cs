@@ -78,8 +78,11 @@ public class StorePopupTests
         BareGame.StartToFirstScene(host);
         var store = Open(host);
         var widgetCount = Column.Content.Children.Count;
+        var list = Shown();
         host.Click("Buy coin2");
         host.Click("Buy");
+        host.Until(() => !ScreenLock.IsLock);
+        Assert.Equal(list, Shown());
         host.Click("Buy bundle2");
         host.Click("Cancel");
         host.Click("Close");
@@ -95,6 +98,7 @@ public class StorePopupTests
         Assert.Equal(Result.BUY_SOMETHING, store.Result());
 
         store = Open(host);
+        Assert.NotEqual(list, Shown());
         Assert.Equal((0, 7, widgetCount), (Column.Offset, Shown().Count, Column.Content.Children.Count));
         host.Click("Close");
         Assert.Equal(Result.CLOSE, store.Result());

@@ -14,13 +14,13 @@ public static class Brimwell
     public static bool IsPurchasing { get; private set; }
 
     /// <summary>
-    /// Answers exactly once, true when the rewards are in the wallet and saved. An unknown item and a second request while one
-    /// runs get false. What the answer itself stores reaches the disk in the same transaction as the rewards.
+    /// Answers exactly once, true when the rewards are in the wallet and saved. An unknown item, a pass whose season is over
+    /// and a second request while one runs get false. What the answer itself stores reaches the disk in the same transaction as the rewards.
     /// </summary>
     public static void Purchase(string shopItemId, Action<bool> onAnswer)
     {
         var item = BrimwellContext.Instance.GetShopItemByID(shopItemId);
-        if (item is null || IsPurchasing)
+        if (item is null || IsPurchasing || !SeasonPass.IsWorthBuying(item))
         {
             Debugger.Assert(item is not null, $"Brimwell.Purchase shop item '{shopItemId}' not found.");
             onAnswer(false);

@@ -5,6 +5,8 @@ public sealed class LocalTestStore : IStoreService
 {
     public bool IsReachable => true;
 
+    // The question may stand open until the item's season is over.
     public void RequestPayment(ShopItem item, Action<bool> onAnswer) => NativeInterface.SystemAlert(
-        item.name, $"{item.GetPriceString()}\nTest purchase: nothing is charged", "Buy", "Cancel", onAnswer);
+        item.name, $"{item.GetPriceString()}\nTest purchase: nothing is charged", "Buy", "Cancel",
+        isConfirmed => onAnswer(isConfirmed && SeasonPass.IsWorthBuying(item)));
 }

@@ -21,6 +21,12 @@ public sealed class StoreColumn : ScrollView
         Components.Add(new Ticker(PlaceThumb));
     }
 
+    /// <summary>
+    /// Whether the visit shows a payer's selection, the dearest on top. It is settled as the visit begins, or the first
+    /// purchase would turn the list over under the pointer.
+    /// </summary>
+    public static bool IsForPayer { get; private set; }
+
     public bool IsFilled => storeWidgets.Count > 0;
 
     public void Fill(IStoreItemCallbackReceiver receiver)
@@ -61,16 +67,17 @@ public sealed class StoreColumn : ScrollView
         }
     }
 
-    /// <summary>Takes every entry off, so that all arrive anew with the next arranging.</summary>
+    /// <summary>Begins a visit: takes every entry off, so that all arrive anew with the next arranging.</summary>
     public void Rewind()
     {
+        IsForPayer = Brimwell.IsRich;
         storeWidgets.ForEach(widget => widget.GetSceneObject().Active = false);
         Offset = 0;
     }
 
     public void SortAndAlignWidgets(bool isMoreOffer)
     {
-        var priceOrder = Brimwell.IsRich ? -1 : 1;
+        var priceOrder = IsForPayer ? -1 : 1;
         storeWidgets =
         [
             .. storeWidgets

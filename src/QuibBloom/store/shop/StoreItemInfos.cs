@@ -18,7 +18,7 @@ public sealed class StoreItemInfos : SingletonScriptableBase<StoreItemInfos>
         public bool showWhenIsUnRich;
 
         /// <summary>Whether this player sees it without asking for more offers.</summary>
-        public bool IsFeatured => Brimwell.IsRich ? showWhenIsRich : showWhenIsUnRich;
+        public bool IsFeatured => StoreColumn.IsForPayer ? showWhenIsRich : showWhenIsUnRich;
     }
 
     public sealed class CoinItemInfo : Row;
