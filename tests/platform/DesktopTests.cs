@@ -62,18 +62,20 @@ public class DesktopTests
     });
 
     [Fact]
-    public void RemindersShowOnceWhenDueAlsoWhileMinimised() => Fresh.Run(host =>
+    public void RemindersShowOnceTheyAreDueAndTheGameIsNotBeingPlayed() => Fresh.Run(host =>
     {
         var started = WatchLinuxDesktop();
         Alarm.Register("first", "-Lives", "Full", WallClock.Now.AddSeconds(5));
         Alarm.Register("cancelled", "No", "Never", WallClock.Now.AddSeconds(5));
         Alarm.Register("later", "Gift", "Ready", intervalHours: 1);
         Alarm.Unregister("cancelled");
-        host.Run(4.5);
+        host.Run(7.5);
         Assert.Empty(started);
-        host.Run(3);
+        host.SetFocused(false);
+        host.Run(1.5);
         Assert.EndsWith("|--|-Lives|Full", Assert.Single(started));
 
+        host.SetFocused(true);
         host.SetPaused(true);
         host.Clock.Advance(TimeSpan.FromHours(1));
         Application.RaiseIdling();

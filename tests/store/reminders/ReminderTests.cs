@@ -34,6 +34,20 @@ public class ReminderTests
     });
 
     [Fact]
+    public void TheLivesReminderFollowsEachLife() => Fresh.Run(host =>
+    {
+        host.StartAt(53);
+        host.Until(() => Director.IsInitialized);
+        host.Run(1);
+        foreach (var (lives, due) in new[] { (5, null), (4, "12:30"), (0, "14:30"), (1, "14:00"), (5, null) })
+        {
+            HeartSystem.CurrentCount = lives;
+            var line = Pending.SingleOrDefault(reminder => reminder.Contains("lives are full"));
+            Assert.Equal((lives, due), (lives, line?[6..11]));
+        }
+    });
+
+    [Fact]
     public void ComeBackRemindersMoveWithTheDayAndPastOnesAreLeftOut() => Fresh.Run(host =>
     {
         Notification.RegisterAll();

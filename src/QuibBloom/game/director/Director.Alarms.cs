@@ -52,6 +52,15 @@ public sealed partial class Director
         ScheduleEventAlarms();
     }
 
+    // Every life that goes or comes moves the moment at which all are back.
+    static void ScheduleHeartAlarm()
+    {
+        if (!isMemoryLow)
+        {
+            HeartNotification.Register();
+        }
+    }
+
     static void ScheduleEventAlarms()
     {
         DailyQuestNotification.Register();

@@ -112,6 +112,7 @@ public sealed partial class Director
         ApplyBanner();
         RegisterAlarm(false);
         RegisterAlarm(true);
+        HeartSystem.OnChange += _ => ScheduleHeartAlarm();
     }
 
     // What was scheduled by the old time is wrong by the new.

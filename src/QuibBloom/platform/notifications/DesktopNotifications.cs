@@ -4,6 +4,7 @@ namespace QorvPlatform;
 
 /// <summary>
 /// Keeps reminders with their times and gives each to the desktop's notification service when it falls due.
+/// They call back to the game, so none shows while it is being played: it then waits until the window is left.
 /// Nothing of the game runs once it is closed, so a reminder that fell due in the meantime is dropped.
 /// </summary>
 public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILocalNotificationPlugin
@@ -66,6 +67,11 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
 
     void ShowDue()
     {
+        if (Application.IsFocused && !Application.IsPaused)
+        {
+            return;
+        }
+
         while (reminders.Find(static reminder => reminder.Time <= WallClock.Now) is { } due)
         {
             unregistNotification(due.Index);
