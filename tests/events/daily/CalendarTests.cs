@@ -64,6 +64,33 @@ public class CalendarTests
         }
     });
 
+    [Theory]
+    [InlineData("OK", 2)]
+    [InlineData("Restart", 3)]
+    [InlineData("Go on day4", 3)]
+    public void ACalendarOnWhichTheDateGoesBackPaysNoSecondGift(string button, int daysLater) => Fresh.Run(host =>
+    {
+        host.StartAt(5);
+        Days.TookGift(3, daysAgo: 0);
+        host.Clock.Advance(TimeSpan.FromDays(daysLater - 1));
+        var calendar = new OpenPopup(host, "DailyPopup");
+        host.Clock.Advance(TimeSpan.FromDays(1 - daysLater));
+        host.Click(button);
+        if (button.StartsWith("Go on"))
+        {
+            host.Click(VideoCard.CloseName);
+        }
+
+        host.Run(2);
+        if (calendar.IsOpen)
+        {
+            host.Click("OK");
+        }
+
+        calendar.Result();
+        Assert.Equal((3, true, 100), (DailyReward.LastGotDay, DailyReward.HasGotToday, Holding(ItemId.Coin)));
+    });
+
     [Fact]
     public void AnOldSaveGoesOnAndTheBackKeyCannotOutrunTheGift() => Fresh.Run(host =>
     {

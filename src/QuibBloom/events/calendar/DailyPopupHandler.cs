@@ -39,7 +39,7 @@ public sealed class DailyPopupHandler : Popup
         videoButton.Text = $"Go on day{DailyReward.RewardDayOfToday:D}";
         confetti.Stop();
         InitDayGOs();
-        ShowButtons(isMissed: DailyReward.MissContinue && !DailyReward.HasGotToday);
+        ShowButtons(isMissed: DailyReward.MissContinue);
         if (!DailyReward.MissContinue)
         {
             OKButtonCollider.Interactable = false;
@@ -59,7 +59,11 @@ public sealed class DailyPopupHandler : Popup
 
     public void OnClickReset()
     {
-        DailyReward.ResetAndStart();
+        if (!DailyReward.HasGotToday)
+        {
+            DailyReward.ResetAndStart();
+        }
+
         InitDayGOs();
         GetRewardOfToday();
     }
@@ -126,6 +130,13 @@ public sealed class DailyPopupHandler : Popup
 
     void GetRewardOfToday()
     {
+        // While the calendar stood open, the clock may have gone back to the day of the last gift.
+        if (DailyReward.HasGotToday)
+        {
+            ShowButtons(isMissed: false);
+            return;
+        }
+
         var cell = dayGOs[DailyReward.RewardDayOfToday - 1];
         DailyReward.TakeToday();
         if (cell.Info is not { } gift)

@@ -46,7 +46,7 @@ public sealed partial class WorldSceneHandler
             FeedBackPopupHandler.Show(via: Queue);
         }
 
-        if (isCalendarDue)
+        if (isCalendarDue && DailyReward.IsPopupTiming)
         {
             QueueCalendar();
         }
