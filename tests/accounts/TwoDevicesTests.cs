@@ -82,6 +82,70 @@ public sealed class TwoDevicesTests : IDisposable
         }, first.Path);
     }
 
+    /// <summary>The player tries until it works, and keeps the same side whenever the game asks.</summary>
+    [Theory]
+    [InlineData("KeepServer")]
+    [InlineData("KeepDevice")]
+    public void WhicheverCallFailsTheChoiceHoldsAndNoSentenceLies(string choice) => Fresh.Run(host =>
+    {
+        const int clearedHere = 44;
+        Start(host, nextLevel: 30);
+        SignIn(host, choice: null);
+        var elsewhere = server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
+        SignOut(host);
+        string[] paths =
+        [
+            "/accounts/GetSocialId", "/accounts/Login", "/accounts/LinkSocialId",
+            "/cloud/LoadDataIfNotEqual", "/cloud/UpdateDeviceId", "/cloud/ReplaceDataIfNotEqual",
+        ];
+        foreach (var path in paths)
+        {
+            foreach (var fault in (Fault[])[Fault.CutBefore, Fault.CutAfter, Fault.Refuse])
+            {
+                LevelTool.SetClearedUntil(LevelTool.AllLevels[clearedHere]);
+                Payout.Pay(ItemId.Coin, 1);
+                var coins = Wallet.GetItemCount(ItemId.Coin);
+                var name = $"Ann {coins} {fault}";
+                var other = server.Get<AccountService>().CreateLinked("FACEBOOK", name);
+                server.Get<CloudService>().Edit(other.UserId, objects => elsewhere.ToList().ForEach(held => objects.Add(held.Key, held.Value)));
+                server.Faults.Next(path, fault);
+                PersistInSigningIn(host, name, choice);
+                Assert.Equal(choice == "KeepServer" ? 29 : clearedHere, Root.ClearLevelCount());
+                Assert.True(choice == "KeepServer" || Wallet.GetItemCount(ItemId.Coin) == coins);
+                server.Faults.Clear();
+                host.TakeErrors();
+                SignOut(host);
+            }
+        }
+    });
+
+    [Fact]
+    public void AWrongNameCanBeTakenBackAndNothingIsCalledSavedBeforeItIs() => Fresh.Run(host =>
+    {
+        var somebody = server.Get<AccountService>().CreateLinked("FACEBOOK", "Anna").UserId;
+        Start(host, nextLevel: 4);
+        server.Get<CloudService>().Edit(somebody, objects => objects["walletdata"] = "[]");
+        server.Get<CloudService>().Edit(
+            somebody, objects => objects["gamedata"] = new UserGameDataConverter().LoadFromClient(-1).ToJsonStr());
+        OpenSignIn(host);
+        EnterName(host, "Anna");
+        host.UntilReal(() => Hurry(host) && Scene.IsPopupOpen(SelectDataPopupHandler.Name) && Scene.IsSettled);
+        host.Escape();
+        host.UntilReal(() => Hurry(host) && Scene.IsSettled && !ScreenLock.IsLock);
+        Assert.False(Screen.Shows("No Connection") || AurikHelper.IsSocialLoggedIn);
+
+        server.Faults.Otherwise = path => path.StartsWith("/cloud/") ? Fault.CutBefore : null;
+        Tap(host, "Sign in");
+        EnterName(host, "Ann");
+        host.UntilReal(() => Hurry(host) && Screen.Shows("Connected"));
+        Assert.Contains(Screen.Texts, text => text.StartsWith("Not saved online yet"));
+        server.Faults.Otherwise = null;
+        Tap(host, "OK");
+        Settle(host);
+        host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+        host.TakeErrors();
+    });
+
     [Fact]
     public void PlayGoesOnInTheGapThatAPartialSaveLeaves()
     {
@@ -165,7 +229,7 @@ public sealed class TwoDevicesTests : IDisposable
         .EnumerateFiles(folder.Path, "*", SearchOption.AllDirectories)
         .Select(file => Encoding.Latin1.GetString(File.ReadAllBytes(file)));
 
-    static void Tap(HeadlessHost host, string name)
+    void Tap(HeadlessHost host, string name)
     {
         host.UntilReal(() => Hurry(host) && Screen.Tappable(name) != null, what: name);
         host.Run(0.3);
@@ -173,13 +237,14 @@ public sealed class TwoDevicesTests : IDisposable
     }
 
     // No call has a time-out here, so the animations need not run in real time.
-    static bool Hurry(HeadlessHost host)
+    bool Hurry(HeadlessHost host)
     {
         host.Step(10);
+        CloudTruth.ExpectNoLie(server);
         return true;
     }
 
-    static void Settle(HeadlessHost host)
+    void Settle(HeadlessHost host)
     {
         host.UntilReal(() => Hurry(host) && AurikHelper.IsInitFinished && CloudStartup.Work.IsCompleted
             && MirrowenHelper.Sending.IsCompleted && !LoadingScene.IsShown);
@@ -189,14 +254,10 @@ public sealed class TwoDevicesTests : IDisposable
         }
     }
 
-    static void SignIn(HeadlessHost host, string? choice)
+    void SignIn(HeadlessHost host, string? choice)
     {
-        Tap(host, "Settings");
-        Tap(host, "Connect");
-        Tap(host, "Sign in");
-        host.Run(0.5);
-        host.Type("Ann");
-        Tap(host, "TestSignIn");
+        OpenSignIn(host);
+        EnterName(host, "Ann");
         if (choice != null)
         {
             Tap(host, choice);
@@ -210,7 +271,55 @@ public sealed class TwoDevicesTests : IDisposable
         Settle(host);
     }
 
-    static void DeleteAccount(HeadlessHost host, string lastButton = "QuitGame")
+    void OpenSignIn(HeadlessHost host)
+    {
+        Tap(host, "Settings");
+        Tap(host, "Connect");
+        Tap(host, "Sign in");
+    }
+
+    void EnterName(HeadlessHost host, string name)
+    {
+        host.Run(0.5);
+        host.Type(name);
+        Tap(host, "TestSignIn");
+    }
+
+    void PersistInSigningIn(HeadlessHost host, string name, string choice)
+    {
+        string[] ways = ["Confirm", choice, "OK", "TestSignIn", "Sign in", "Connect", "Settings"];
+        for (var taps = 0; !MirrowenHelper.IsEverythingSaved || Scene.currentPopup != null; taps++)
+        {
+            Assert.True(taps < 40, string.Join(" | ", Screen.Texts));
+            if (Array.Find(ways, way => Screen.Tappable(way) != null) is { } way)
+            {
+                host.Click(way);
+            }
+            else if (SystemDialog.IsAnyOpen)
+            {
+                host.Type(name);
+            }
+            else if (AurikHelper.IsSocialLoggedIn && Scene.currentPopup != null)
+            {
+                Scene.ClosePopup(Scene.currentPopup, null);
+            }
+
+            host.UntilReal(() => Hurry(host) && Scene.IsSettled && (SystemDialog.IsAnyOpen || !ScreenLock.IsLock));
+            host.Run(1);
+        }
+    }
+
+    void SignOut(HeadlessHost host)
+    {
+        foreach (var name in (string[])["Settings", "Disconnect", "Disconnect", "OK"])
+        {
+            Tap(host, name);
+        }
+
+        Settle(host);
+    }
+
+    void DeleteAccount(HeadlessHost host, string lastButton = "QuitGame")
     {
         foreach (var name in (string[])["Settings", "DeleteAccount", "DeleteData"])
         {

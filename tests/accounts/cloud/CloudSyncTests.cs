@@ -184,6 +184,44 @@ public sealed class CloudSyncTests : IDisposable
     });
 
     [Fact]
+    public void WhateverIsSavedIsSentEvenAfterARestart()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            device.SignInUnlessSignedIn();
+            Payout.Pay(ItemId.Coin, 7);
+            device.Settle();
+            Assert.Equal(OnlineDevice.Coins, device.CoinsInCloudOf());
+            Assert.Contains("\"Key\":\"gamedata\",\"ConverterKey\":\"gamedata\",\"Index\":-1", device.Cloud["gamedata"]);
+            Assert.Contains("\"ConverterKey\":\"packageleveldata\",\"Index\":0", device.Cloud["packageleveldata@0"]);
+
+            // The game ends before it can be sent.
+            Payout.Pay(ItemId.Coin, 7);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            Assert.Equal((0, OnlineDevice.Coins), (device.TimesAsked, device.CoinsInCloudOf()));
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void ImpossibleNumbersFromTheCloudAreClampedAndMended() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server) { Choice = SelectDataPopupHandler.Server };
+        device.SignInUnlessSignedIn();
+        device.PlayElsewhere(coins: 900);
+        server.Get<CloudService>().Edit(AurikHelper.UserId!, objects =>
+            objects["packageleveldata@0"] = objects["packageleveldata@0"].Replace("\"starCount\":0", "\"starCount\":2000000000"));
+        device.Restart();
+        Assert.Equal((3 * Root.packages[0].levels.Length, 900), (Root.StarCount(), OnlineDevice.Coins));
+        device.AwaitSaved();
+        Assert.DoesNotContain("2000000000", device.Cloud["packageleveldata@0"]);
+    });
+
+    [Fact]
     public void AFailedFirstSyncIsMadeUpForOnTheMap() => Fresh.Run(host =>
     {
         var device = new OnlineDevice(host, server);

@@ -75,6 +75,63 @@ public class StartupLoginTests
         });
     }
 
+    [Fact]
+    public void NeitherARefusalNorSilenceCostsTheAccount()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            device.SignInUnlessSignedIn();
+
+            // A login has no session that could be over.
+            server.Faults.Next("/accounts/Login", Reply.Unauthorized);
+            device.Restart();
+            Assert.Equal((LoginState.Disconnected, 0), (AurikHelper.CurrentState, device.TimesDisplaced));
+            Assert.True(device.Await(AurikHelper.Reconnect()));
+
+            server.Faults.Next("/accounts/GetSocialId", Fault.CutBefore);
+            device.Restart();
+            Assert.True(AurikHelper.IsSocialLoggedIn);
+
+            server.Faults.Always = Fault.CutBefore;
+            DeviceInfo.NetworkProbe = () => false;
+            device.Restart();
+            OnlineDevice.Coins = 77;
+            host.Run(100);
+            Assert.Equal(LoginState.Disconnected, AurikHelper.CurrentState);
+            server.Faults.Clear();
+            DeviceInfo.NetworkProbe = () => true;
+            device.AwaitSaved();
+            Assert.Equal(77, device.CoinsInCloudOf());
+        });
+    }
+
+    [Fact]
+    public void AnAccountThatTheDeviceIsInStepWithIsTakenAndAfterADeletionNoSessionEnds()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            device.SignInUnlessSignedIn();
+            var first = AurikHelper.UserId;
+            device.BecomeAnotherDevice();
+            server.Faults.Next(
+                "/cloud/LoadDataIfNotEqual", Reply.Json(new { result = "success", isEqual = true, serverData = new { } }));
+            device.SignInUnlessSignedIn();
+            Assert.Equal((first, true), (AurikHelper.UserId, AurikHelper.IsSocialLoggedIn));
+
+            var slow = server.Faults.Hold("/items/LoadItems");
+            var items = YorvickHelper.ShowDefaultReceiveItemsPopup();
+            Assert.True(device.Await(AurikHelper.DeleteUser()).isOk);
+            slow.Release();
+            device.Await(items);
+            device.Settle();
+            Assert.Equal(0, device.TimesDisplaced);
+        });
+    }
+
     static bool LogIn(HeadlessHost host, Server server)
     {
         server.Connect("/accounts");

@@ -73,6 +73,11 @@ sealed partial class Ledger
             SeeDeliveriesAndTeams(weather);
         }
 
+        if (Time.FrameCount % Time.StepsPerSecond == 0)
+        {
+            CloudTruth.ExpectNoLie(weather.FarSide.Server);
+        }
+
         SeeLivesOfTheTeam(weather.FarSide);
     }
 

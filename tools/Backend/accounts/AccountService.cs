@@ -44,6 +44,14 @@ public sealed class AccountService(Server server) : Service(server, "/accounts")
         return account;
     });
 
+    /// <summary>One that somebody has signed in to elsewhere.</summary>
+    public Account CreateLinked(string socialType, string socialId) => Server.Change(() =>
+    {
+        var account = Create();
+        kept.Links[KeyOf(socialType, socialId)!] = account.UserId;
+        return account;
+    });
+
     /// <summary>Ends all of the account's sessions.</summary>
     public void EndSession(string userId) =>
         Server.Change(() => kept.Accounts[userId] = kept.Accounts[userId] with { Session = "", EarlierSessions = [] });

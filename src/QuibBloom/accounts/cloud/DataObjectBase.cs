@@ -15,4 +15,7 @@ public abstract class DataObjectBase
     public int Index { get; set; } = SingleIndex;
 
     public abstract string ToJsonStr();
+
+    /// <summary>Sending one in place of the other would change nothing for the player.</summary>
+    public virtual bool HoldsTheSameAs(DataObjectBase other) => ToJsonStr() == other.ToJsonStr();
 }

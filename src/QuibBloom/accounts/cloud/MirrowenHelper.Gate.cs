@@ -7,7 +7,7 @@ public static partial class MirrowenHelper
     public static UploadGate Gate { get; private set; }
 
     /// <summary>The account holds all of the device's progress. Whatever tells the player of it asks here.</summary>
-    public static bool IsEverythingSaved => Gate == UploadGate.Open && Unsent.Count == 0 && IsAllowed;
+    public static bool IsEverythingSaved => Gate == UploadGate.Open && Unsent.Count == 0 && IsAllowed && AurikHelper.IsReady;
 
     /// <summary>A sync had no answer, so it is worth trying again in this run.</summary>
     public static bool IsSyncOwed => IsAllowed && IsSyncInitialized && syncing.IsCompleted && Gate == UploadGate.NotSynced;

@@ -185,9 +185,10 @@ public static partial class MirrowenHelper
     {
         SaveToClient(serverObjects);
 
-        // Every record has just been saved, but only what the account lacks is news to it.
+        // Every record has just been saved, but only what a partial set lacked, or a broken one had, is news to the account.
         markedAgain.Clear();
-        markedAgain.UnionWith((AllRecords?.Invoke() ?? []).Where(record => !serverObjects.ContainsKey(record.DataKey)));
+        markedAgain.UnionWith((AllRecords?.Invoke() ?? []).Where(
+            record => serverObjects.GetValueOrDefault(record.DataKey)?.HoldsTheSameAs(Load(record)) != true));
         Unsent.UnionWith(markedAgain);
         Confirm(lastUpdatedAt);
     }

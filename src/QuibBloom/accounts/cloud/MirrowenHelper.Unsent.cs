@@ -15,7 +15,7 @@ public static partial class MirrowenHelper
 
     static HashSet<UploadClientDataParam> Unsent => unsent ??= ReadUnsent();
 
-    /// <summary>The records are about to differ from what the server has. They are sent as soon as that is allowed.</summary>
+    /// <summary>The records differ from what the server has. They go with the next request.</summary>
     public static void Mark(params IReadOnlyList<UploadClientDataParam> records)
     {
         var count = Unsent.Count;
@@ -25,8 +25,6 @@ public static partial class MirrowenHelper
         {
             StoreUnsent();
         }
-
-        SendUnsent();
     }
 
     /// <summary>The server has all that was read for the latest request.</summary>

@@ -20,7 +20,7 @@ public static partial class MirrowenHelper
     /// <inheritdoc cref="UploadClientDatas"/>
     public static bool UploadClientData(UploadClientDataParam param) => UploadClientData(param.dataConverterKey, param.index);
 
-    /// <summary>Sends records that no save has marked.</summary>
+    /// <summary>Marks the records and sends them now, whether or not they have changed.</summary>
     /// <returns>False when they stay marked until the cloud can be reached.</returns>
     public static bool UploadClientDatas(params IReadOnlyList<UploadClientDataParam> paramArr) =>
         UploadClientDatasInternal(paramArr, nameof(UploadClientDatasInternal));
@@ -66,7 +66,7 @@ public static partial class MirrowenHelper
         }
     }
 
-    /// <summary>Saves do this by themselves, so it only makes up for a request that has failed.</summary>
+    /// <summary>Sends all that is marked, if anything may be sent.</summary>
     public static void SendUnsent()
     {
         if (IsUploadOwed)
@@ -82,6 +82,7 @@ public static partial class MirrowenHelper
     {
         Debugger.Verbose($"MirrowenHelper :: {logName}");
         Mark(paramArr);
+        SendUnsent();
         if (!CanSend)
         {
             Debugger.Verbose($"MirrowenHelper :: {logName} : not ready : {Gate} / {IsReadyToSync}");

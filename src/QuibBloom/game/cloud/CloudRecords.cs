@@ -18,10 +18,23 @@ public static class CloudRecords
 
     public static UploadClientDataParam[] All() => [Game, .. UnlockedEpisodes(), Wallet];
 
-    /// <summary>For whoever saves the record. The general one holds the sums over all others and when they were sent.</summary>
-    public static void Mark(UploadClientDataParam record) => MirrowenHelper.Mark(Game, record);
+    /// <summary>For whoever saves the record.</summary>
+    public static void Mark(UploadClientDataParam record)
+    {
+        // The general one goes along with each of the others: it holds the sums over them, and when they were sent.
+        MirrowenHelper.Mark(Game, record);
 
-    /// <summary>Play goes on while a conflict is put to the player, so a data object must not share the live records.</summary>
+        // By itself it can wait for the next of them or for the map, since every shot changes a counter in it.
+        if (record != Game)
+        {
+            MirrowenHelper.SendUnsent();
+        }
+    }
+
+    /// <summary>
+    /// Play goes on while a conflict is put to the player, and what is taken is mended, so a data object must not share the live
+    /// records.
+    /// </summary>
     internal static T Copy<T>(T record) => Parse<T>(SimpleJsonConverter.Serialize(record));
 
     /// <summary>Throws on an empty text too: taken for a new player's record, it would wipe real progress.</summary>

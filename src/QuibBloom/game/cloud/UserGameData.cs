@@ -13,6 +13,13 @@ public sealed class UserGameData : DataObjectBase
     public Data.TutorialData.Record? tutorialdata;
 
     public override string ToJsonStr() => SimpleJsonConverter.Serialize(this);
+
+    public override bool HoldsTheSameAs(DataObjectBase other)
+    {
+        var here = (UserGameData)MemberwiseClone();
+        here.lastSyncTime = (other as UserGameData)?.lastSyncTime ?? "";
+        return here.ToJsonStr() == other.ToJsonStr();
+    }
 }
 
 /// <summary>Moves <see cref="UserGameData"/> in and out of the game's records.</summary>
@@ -48,9 +55,9 @@ public sealed class UserGameDataConverter : DataConverterBase
             row.SaveContext(ignoreOnSave: true);
         }
 
-        Root.userdata.record = game.userdata ?? Root.userdata.record;
+        Root.userdata.record = CloudRecords.Copy(game.userdata ?? Root.userdata.record);
         Root.userdata.SaveContext(ignoreOnSave: true);
-        Root.tutorialdata.record = game.tutorialdata ?? Root.tutorialdata.record;
+        Root.tutorialdata.record = CloudRecords.Copy(game.tutorialdata ?? Root.tutorialdata.record);
         Root.tutorialdata.SaveContext();
     }
 

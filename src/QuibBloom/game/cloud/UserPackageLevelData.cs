@@ -53,11 +53,11 @@ public sealed class UserPackageLevelDataConverter : DataConverterBase
 
         foreach (var (level, record) in episode.levels.Zip(progress.levels ?? []))
         {
-            level.record = record ?? level.record;
+            level.record = CloudRecords.Copy(record ?? level.record);
             level.SaveContext(ignoreOnSave: true);
         }
 
-        episode.record = progress.package ?? episode.record;
+        episode.record = CloudRecords.Copy(progress.package ?? episode.record);
         episode.SaveContext();
     }
 

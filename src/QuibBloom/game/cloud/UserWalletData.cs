@@ -8,8 +8,8 @@ public sealed class UserWalletData(Holding[] items) : DataObjectBase
     public int GetItemCount(string itemId) => Array.Find(items, item => item.id == itemId)?.count ?? 0;
 
     /// <summary>The order does not matter, and holding none of an item is the same as never having had it.</summary>
-    public bool HoldsTheSameAs(UserWalletData other) =>
-        items.Concat(other.Items).All(item => GetItemCount(item.id) == other.GetItemCount(item.id));
+    public override bool HoldsTheSameAs(DataObjectBase other) => other is UserWalletData wallet
+        && items.Concat(wallet.Items).All(item => GetItemCount(item.id) == wallet.GetItemCount(item.id));
 
     public override string ToJsonStr() => SimpleJsonConverter.Serialize(items);
 }
