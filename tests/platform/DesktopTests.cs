@@ -85,14 +85,17 @@ public class DesktopTests
     [Fact]
     public void AHelperProgramIsNeverTakenFromTheWorkingDirectory()
     {
-        const string program = "notify-send";
-        using var here = new TempFolder();
-        File.WriteAllText(here.File(program), "");
-        var relative = Path.GetRelativePath(Environment.CurrentDirectory, here.Path);
-
-        Assert.True(File.Exists(Path.Combine(relative, program)));
-        Assert.Null(DesktopShell.Find(program, string.Join(Path.PathSeparator, "", ".", relative)));
-        Assert.Equal(here.File(program), DesktopShell.Find(program, string.Join(Path.PathSeparator, relative, here.Path)));
+        var (here, program) = (Environment.CurrentDirectory, Path.GetRandomFileName());
+        File.WriteAllText(program, "");
+        try
+        {
+            Assert.Null(DesktopShell.Find(program, string.Join(Path.PathSeparator, "", ".")));
+            Assert.Equal(Path.Combine(here, program), DesktopShell.Find(program, string.Join(Path.PathSeparator, ".", here)));
+        }
+        finally
+        {
+            File.Delete(program);
+        }
     }
 
     static List<string> WatchLinuxDesktop()

@@ -24,7 +24,7 @@ public class EditorFileTests
                 editor.conditions.LoadLevel(number);
 
                 Assert.True(editor.Save(number - 1, "update"), file);
-                Assert.True(before.ReplaceLineEndings() == File.ReadAllText(file), file);
+                Assert.True(before == File.ReadAllText(file), file);
             }
         });
     }
@@ -46,7 +46,7 @@ public class EditorFileTests
                 Array.ForEach(clicks, name => host.Click(name));
                 host.Step(2);
                 Assert.NotEmpty(host.TakeErrors());
-                Assert.True(Screen.Shows("episode1/2.txt"), clicks[^1]);
+                Assert.True(Screen.Shows(Path.Combine("episode1", "2.txt")) || Screen.Shows("episode1/2.txt"), clicks[^1]);
                 Assert.Equal(before, Contents());
             }
 

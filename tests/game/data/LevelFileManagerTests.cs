@@ -54,7 +54,8 @@ public class LevelFileManagerTests
             string[] Contents() => [.. Directory.GetFiles(folder.Path).Order().Select(File.ReadAllText)];
             var before = Contents();
 
-            Assert.Contains(folder.FileOf(2), Assert.ThrowsAny<Exception>(() => Apply(operation, 0)).Message);
+            var message = Assert.ThrowsAny<Exception>(() => Apply(operation, 0)).Message;
+            Assert.Contains(Path.GetFullPath(folder.FileOf(2)), message.Replace('/', Path.DirectorySeparatorChar));
 
             Assert.Equal(before, Contents());
         });

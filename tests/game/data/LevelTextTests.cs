@@ -49,7 +49,7 @@ public class LevelTextTests
             →"isRewardAnimation":false
             }
             """;
-        Assert.Equal(expected.Replace('→', '\t').ReplaceLineEndings(), JsonWriter.Serialize(level));
+        Assert.Equal(expected.Replace('→', '\t').ReplaceLineEndings("\n"), JsonWriter.Serialize(level));
     }
 
     [Fact]
