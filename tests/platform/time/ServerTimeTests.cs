@@ -45,6 +45,28 @@ public class ServerTimeTests
         Assert.Equal(WallClock.UtcNow, clock.GetServerTime());
     });
 
+    [Fact]
+    public void TheTimeHealsAfterErrorsAfterNonsenseAndAfterASleep() => Fresh.Run(host =>
+    {
+        var status = 503;
+        using var server = new LoopbackServer(call =>
+            call.Reply(status == 200 ? $"{host.Clock.Now:yyyyMMddHHmmss}" : "", status));
+        var states = Watch(server);
+        var clock = ServerTime.Instance;
+        host.UntilReal(() => states.Contains(ServerTimeState.Invalid));
+        status = 200;
+        host.Clock.Advance(TimeSpan.FromMinutes(1));
+        host.UntilReal(() => clock.IsValidServerTime);
+
+        // The machine sleeps, and its stopwatch with it.
+        host.Clock.Now += TimeSpan.FromHours(8);
+        host.UntilReal(() => (WallClock.UtcNow - clock.GetServerTime()).Duration() < TimeSpan.FromSeconds(2));
+
+        clock.SwitchToCustomAPI(server.Origin);
+        host.UntilReal(() => states[^1] == ServerTimeState.Invalid);
+        Assert.DoesNotContain(ServerTimeState.Valid, states.TakeLast(5));
+    });
+
     [Theory]
     [InlineData(true, 5, 65)]
     [InlineData(false, 0, 0)]

@@ -11,6 +11,7 @@ public sealed class PellixDataBuilder : IDisposable
     const string LogDateField = "logdate";
 
     readonly IReadOnlyDictionary<string, string> userProperties;
+    bool isTimeValid;
 
     public PellixDataBuilder(IReadOnlyDictionary<string, string> userProperties)
     {
@@ -20,7 +21,7 @@ public sealed class PellixDataBuilder : IDisposable
 
     public static bool HasFinishedInit => PlatformContext.IsReady;
 
-    public bool IsValidServerTime { get; private set; }
+    public bool IsValidServerTime => isTimeValid && !ServerTime.Instance.IsInDoubt;
 
     static string PlatformName => ApplicationUtil.Runtime switch
     {
@@ -42,7 +43,7 @@ public sealed class PellixDataBuilder : IDisposable
         return queriedLog.Log != null;
     }
 
-    public void OnTimeStateChanged(ServerTimeState state) => IsValidServerTime = state == ServerTimeState.Valid;
+    public void OnTimeStateChanged(ServerTimeState state) => isTimeValid = state == ServerTimeState.Valid;
 
     /// <returns>False when a parameter has the name of one of the record's own fields.</returns>
     public bool TryCreateVarrowLogSavingData(

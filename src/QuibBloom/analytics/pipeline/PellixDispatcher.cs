@@ -33,7 +33,13 @@ public sealed class PellixDispatcher : IDisposable
     public int RequestCountAtOnce { get; set; }
 
     /// <summary>For an event after which no frame may come. The stored copy is sent as usual.</summary>
-    public void SendLogImmediately(LogSchema logSchema) => Send(logSchema, "SendLogImmediatelyAsync").Forget();
+    public void SendLogImmediately(LogSchema logSchema)
+    {
+        if (!ServerTime.Instance.IsInDoubt)
+        {
+            Send(logSchema, "SendLogImmediatelyAsync").Forget();
+        }
+    }
 
     public void Dispose()
     {

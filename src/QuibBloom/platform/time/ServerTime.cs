@@ -16,8 +16,15 @@ public sealed class ServerTime : Singleton<ServerTime>
     const int LastRetry = 3;
     const double RetrySeconds = 1;
 
+    // A source that answers with errors is reachable, so its next check would be a long time off.
+    const float AfterFailedFetch = 30;
+
+    // Nobody who adds to such a date leaves the calendar.
+    const int LastYear = 9000;
+
     DateTime serverDate = WallClock.UtcNow;
     long serverDateSetAt = Time.Clock.GetTimestamp();
+    ClockDrift sinceAsked = new();
     int prevCheckerKey = NetworkChecker.NoKey;
     BaseTimeGetter? timeGetter;
 
@@ -47,6 +54,9 @@ public sealed class ServerTime : Singleton<ServerTime>
     public bool IsCheater { get; set; } = Profile.IsEnableCheat;
 
     public bool IsValidServerTime => State is ServerTimeState.Valid or ServerTimeState.Updating;
+
+    /// <summary>Until the next reply the time may be wrong by as long as the machine has slept.</summary>
+    public bool IsInDoubt => sinceAsked.HasHappened;
 
     public static string GetBundleId() => Servers.AppName;
 
@@ -108,6 +118,7 @@ public sealed class ServerTime : Singleton<ServerTime>
             prevCheckerKey = headUrl == null
                 ? NetworkChecker.AddCheckerWithEngineDefault(Tries, AfterFailure, AfterSuccess, NetworkStateChanged)
                 : NetworkChecker.AddCheckerWithHttpHead(headUrl, Tries, AfterFailure, AfterSuccess, NetworkStateChanged);
+            NetworkChecker.Find(prevCheckerKey)!.Confirmed += () => RunGetServerTime(0);
         }
         else if (State != ServerTimeState.Invalid)
         {
@@ -124,13 +135,15 @@ public sealed class ServerTime : Singleton<ServerTime>
 
         State = IsValidServerTime ? ServerTimeState.Updating : ServerTimeState.Receiving;
         Debugger.Verbose("Get ServerTime!");
-        var (isSuccess, time, jumpSec) = await source.GetTime();
+        var asked = new ClockDrift();
+        var (isSuccess, time, jumpSec) = await Ask(source);
         Debugger.Verbose($"Received ServerTime >> {time.ToExactString()}");
         if (isSuccess)
         {
             Debugger.Verbose($"Success! >> {retryCount}");
             serverDateSetAt = Time.Clock.GetTimestamp();
             serverDate = DateTime.SpecifyKind(time, DateTimeKind.Utc);
+            sinceAsked = asked;
             State = ServerTimeState.Valid;
             JumpSec = jumpSec;
             return;
@@ -145,6 +158,22 @@ public sealed class ServerTime : Singleton<ServerTime>
         else
         {
             State = ServerTimeState.Invalid;
+            NetworkChecker.Find(prevCheckerKey)?.CheckWithin(AfterFailedFetch);
+        }
+    }
+
+    // A reply that makes no sense is one more failure; left to end the fetch, it would leave the clock for ever receiving.
+    static async Task<(bool isSuccess, DateTime time, float jumpSec)> Ask(BaseTimeGetter source)
+    {
+        try
+        {
+            var reply = await source.GetTime();
+            return reply.time.Year < LastYear ? reply : default;
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            Debugger.Warning($"The time could not be read: {error.Message}");
+            return default;
         }
     }
 }

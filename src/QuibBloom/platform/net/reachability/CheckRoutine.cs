@@ -10,6 +10,7 @@ public abstract class CheckRoutine
     readonly float reachableInterval;
     readonly Action<bool>? callback;
     readonly CancellationTokenSource cancelTokenSrc = new();
+    ClockDrift sinceCheck = new();
     int currTryCount;
     float intervalAcc;
 
@@ -26,6 +27,9 @@ public abstract class CheckRoutine
         UpdateLoop(cancelTokenSrc.Token).Forget();
     }
 
+    /// <summary>A good check that was no news.</summary>
+    public event Action? Confirmed;
+
     public enum Status
     {
         None,
@@ -41,6 +45,8 @@ public abstract class CheckRoutine
 
     public void StopUpdateLoop() => cancelTokenSrc.Cancel();
 
+    internal void CheckWithin(float seconds) => intervalAcc = Math.Min(intervalAcc, seconds);
+
     protected abstract Task<bool> Check();
 
     async Task UpdateLoop(CancellationToken stop)
@@ -48,6 +54,7 @@ public abstract class CheckRoutine
         while (true)
         {
             await Frame.Until(IsCheckDue, stop);
+            sinceCheck = new ClockDrift();
             var isReachable = await TryCheck().WaitAsync(stop);
             stop.ThrowIfCancellationRequested();
             currTryCount = isReachable ? 0 : currTryCount + 1;
@@ -68,8 +75,9 @@ public abstract class CheckRoutine
             return false;
         }
 
+        // A machine that has slept may wake up in another network.
         intervalAcc -= Time.RealDelta;
-        return intervalAcc <= 0;
+        return intervalAcc <= 0 || sinceCheck.HasHappened;
     }
 
     // A check that breaks is one more that failed; ending here would freeze the answer for the rest of the run.
@@ -93,6 +101,10 @@ public abstract class CheckRoutine
         {
             status = next;
             EngineLog.Guard(callback, isReachable);
+        }
+        else if (isReachable)
+        {
+            EngineLog.Guard(Confirmed);
         }
     }
 }

@@ -28,6 +28,8 @@ public static class NetworkChecker
         }
     }
 
+    internal static CheckRoutine? Find(int key) => routines.GetValueOrDefault(key);
+
     static int Add(CheckRoutine routine)
     {
         routines.Add(routine.key, routine);
