@@ -16,12 +16,17 @@ public class AdConfigurationTests
     });
 
     [Fact]
-    public void AnUnreadableCopyOfTheZonesGivesWayToTheShippedOnes() => Fresh.Run(host =>
+    public void AUselessCopyOfTheZonesGivesWayToTheShippedOnes() => Fresh.Run(host =>
     {
-        Preferences.SetString("InterstitialZone", "[{");
         var config = new Configuration();
-        Assert.False(config.UpdateZoneListByPrefs());
-        config.UpdateZoneList();
+        foreach (var useless in (string[])["[{", "[]", "null", ""])
+        {
+            Preferences.SetString("InterstitialZone", useless);
+            Assert.False(config.UpdateZoneListByPrefs());
+            config.UpdateZoneList();
+        }
+
+        Assert.Empty(host.TakeErrors());
         Assert.Equal(300, config.GetZoneByCondition(Zone, isEnter: true)!.Interval);
         Assert.True(config.UpdateZoneListByPrefs());
         Assert.Equal("success", Configuration.GetConfig()!.Validate());

@@ -77,6 +77,26 @@ public class AdManagerTests
     });
 
     [Fact]
+    public void WhileOneAdvertIsUnderWayASecondIsNotPossible() => Fresh.Run(host =>
+    {
+        var (ads, network) = Run(host);
+        foreach (var first in (AdType[])[AdType.INTERSTITIAL, AdType.VIDEO])
+        {
+            ((PuppetNetwork.Ad)network.Newest[first]!).Script = "open earn close";
+            var answers = Show(first);
+            Assert.Null(InterstitialBreak.Show(Zone, isEnter: true));
+            List<string>[] others = [Show(AdType.INTERSTITIAL), Show(AdType.VIDEO)];
+            host.Run(8);
+            Assert.All(others, other => Assert.Equal(["NOT_POSSIBLE_TO_SHOW"], other));
+            Assert.NotEqual("NOT_POSSIBLE_TO_SHOW", Assert.Single(answers));
+            Assert.False(ScreenLock.IsLock);
+            host.Clock.Advance(TimeSpan.FromMinutes(6));
+        }
+
+        Assert.Equal(2, ads.ImpressionCount);
+    });
+
+    [Fact]
     public void AVideoCountsWhenLeftLateOrWhenItsCloseIsLostInTheBackground() => Fresh.Run(host =>
     {
         ApplicationEventHelper.Initialize();

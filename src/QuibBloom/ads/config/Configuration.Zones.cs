@@ -6,7 +6,6 @@ public sealed partial class Configuration
 {
     // The name of the resource and of its copy in the preferences.
     const string ZonesName = "InterstitialZone";
-    const string NoZones = "Configuration.LoadZoneList zone is null or empty!!";
 
     public List<InterstitialZone>? zoneList;
 
@@ -20,7 +19,9 @@ public sealed partial class Configuration
             return null;
         }
 
-        return Parse(json, LogFormatError);
+        var zones = Parse(json, LogFormatError);
+        Debugger.Assert(zones is not [], "Configuration.LoadZoneList zone is null or empty!!");
+        return zones is [] ? null : zones;
     }
 
     /// <summary>The stored copy serves until the game is updated, or until it can no longer be read.</summary>
@@ -54,9 +55,10 @@ public sealed partial class Configuration
     public bool UpdateZoneListByPrefs()
     {
         var zones = Parse(Preferences.GetString(ZonesName, ""), error =>
-            Debugger.Error($"Promotion.UpdateZoneListByPrefs JsonSerializationException : {error.Message}"));
-        zoneList = zones ?? zoneList;
-        return zones != null;
+            Debugger.Warning($"Promotion.UpdateZoneListByPrefs JsonSerializationException : {error.Message}"));
+        var isUseful = zones is [_, ..];
+        zoneList = isUseful ? zones : zoneList;
+        return isUseful;
     }
 
     public InterstitialZone? GetZoneByCondition(string? zone, bool isEnter)
@@ -72,9 +74,7 @@ public sealed partial class Configuration
     {
         try
         {
-            var zones = SimpleJsonConverter.Deserialize<InterstitialZone?[]>(json)?.OfType<InterstitialZone>().ToList();
-            Debugger.Assert(zones is [_, ..], NoZones);
-            return zones is [_, ..] ? zones : null;
+            return [.. (SimpleJsonConverter.Deserialize<InterstitialZone?[]>(json) ?? []).OfType<InterstitialZone>()];
         }
         catch (JsonException error)
         {

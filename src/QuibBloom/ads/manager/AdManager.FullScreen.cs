@@ -3,6 +3,7 @@ namespace QuibBloom;
 // What showing an interstitial and a video have in common.
 public sealed partial class AdManager
 {
+    // From the question to the answer: two networks' adverts at once would each wait for the other's close.
     IDisposable? showing;
     bool useAdsChecker;
     bool useAdsKiller;
@@ -96,7 +97,6 @@ public sealed partial class AdManager
     void BeginShow(AdType type, string zone, Func<string> network, Action onKilled)
     {
         EngineLog.Guard(OnPrevShow, type);
-        showing?.Dispose();
         showing = ScreenLock.Hold(Application.ProductName);
         if (useAdsChecker)
         {
@@ -119,6 +119,7 @@ public sealed partial class AdManager
     void EndShow<T>(AdType type, Action<T>? onClose, T result, bool isImpression = true)
     {
         showing?.Dispose();
+        showing = null;
 
         // Before the answer, which may open a screen and so ask for the next interstitial.
         if (isImpression)

@@ -36,6 +36,11 @@ public sealed partial class AdManager
             return false;
         }
 
+        if (showing != null)
+        {
+            return No($"{log}({zone}, {isEnter}) another advert is under way");
+        }
+
         if (skipInterstitial)
         {
             skipInterstitial = false;

@@ -22,7 +22,7 @@ public sealed partial class AdManager
     {
         Debugger.Assert(zone != null, "AdManager.ShowVideo zone is null");
         Debugger.Assert(onClose != null, "AdManager.ShowVideo onClose is null");
-        if (zone == null || !IsPossibleToShowVideo() || VideoInst is not { } video)
+        if (zone == null || showing != null || !IsPossibleToShowVideo() || VideoInst is not { } video)
         {
             AnswerNextFrame(onClose, Video.Result.NOT_POSSIBLE_TO_SHOW);
             return;
