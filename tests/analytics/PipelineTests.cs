@@ -38,6 +38,60 @@ public class PipelineTests
     }
 
     [Fact]
+    public void AfterASleepNothingIsStampedByTheTimeBeforeIt()
+    {
+        using var server = TestServer.Start();
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Start(host, server);
+            host.UntilReal(() => ServerTime.Instance.IsValidServerTime);
+            var night = TimeSpan.FromHours(8);
+            host.Clock.Now += night;
+            server.AdvanceClock(night);
+            AnalyticsHelper.LogEvent("morning");
+            host.SetPaused(true);
+            host.SetPaused(false);
+            host.Deliver(server);
+        }, folder.Path);
+
+        var stamps = server.Events().Where(e => e["event"] is "morning" or "session").Select(e => e["logdate"]);
+        Assert.All(stamps, stamp => Assert.StartsWith("2027-03-10 20:", stamp));
+    }
+
+    [Fact]
+    public void WhileTheFileIsLockedTheWindowClosesSoonAndTheNextRunSendsWhatWasLogged()
+    {
+        using var server = TestServer.Start();
+        using var folder = new TempFolder();
+        var names = Enumerable.Range(0, 12).Select(i => $"locked_{i}").ToList();
+        new LogTable(Collector.FileIn(folder.Path)).Dispose();
+        using (var other = LogFile.Open(Collector.FileIn(folder.Path), "BEGIN EXCLUSIVE"))
+        {
+            for (var run = 0; run < 2; run++)
+            {
+                var half = names[(6 * run)..(6 * run + 6)];
+                Fresh.Run(host =>
+                {
+                    Start(host, server);
+                    half.ForEach(name => AnalyticsHelper.LogEvent(name));
+                    var watch = System.Diagnostics.Stopwatch.StartNew();
+                    host.Dispose();
+                    Assert.InRange(watch.Elapsed.TotalSeconds, 0, 8);
+                }, folder.Path);
+            }
+        }
+
+        Fresh.Run(host =>
+        {
+            Start(host, server);
+            host.Deliver(server);
+        }, folder.Path);
+        Assert.Equal(names.Order(), server.Events().Select(e => e["event"]).Where(names.Contains).Order());
+        Assert.Empty(Directory.GetFiles(folder.Path, "*.late"));
+    }
+
+    [Fact]
     public void WhateverTheCollectorDoesAnEventIsTriedSixTimesAtMostAndTheGameHearsNothingOfIt()
     {
         using var server = TestServer.Start();

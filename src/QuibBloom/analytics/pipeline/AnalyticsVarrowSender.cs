@@ -94,7 +94,6 @@ public sealed class AnalyticsVarrowSender : IAnalyticsSender, IAnalyticsRequesta
         }
     }
 
-    /// <summary>Waits until every event is on the disk.</summary>
     public void Dispose()
     {
         Application.Ended -= Dispose;
@@ -120,7 +119,7 @@ public sealed class AnalyticsVarrowSender : IAnalyticsSender, IAnalyticsRequesta
         }
 
         ClearExpiredData(store, log.TimeStamp);
-        store.Post(table => table.Insert(log));
+        store.Keep(log);
         Debugger.Verbose(
             $"{LogPrefix}QueueLog::LogData -{eventName} [{log.TimeStamp}] {log.LogSchemaId}| {log.Log!.Count} params");
         if (dispatcher == null && DeviceInfo.IsNetworkReachable)

@@ -8,7 +8,11 @@ namespace QorvPlatform.AnalyticsVarrow;
 /// </summary>
 public sealed class LogDatabase : IDisposable
 {
+    // The file may be locked by another program, for which nobody who closes the window wants to wait.
+    static readonly TimeSpan LastWait = TimeSpan.FromSeconds(2);
+
     readonly BlockingCollection<Action> jobs = [];
+    readonly LateEvents late;
     readonly string path;
     readonly Thread thread;
     LogTable? table;
@@ -17,8 +21,16 @@ public sealed class LogDatabase : IDisposable
     public LogDatabase(string path)
     {
         this.path = path;
+        late = new LateEvents(path);
         thread = new Thread(Work) { Name = "Event log", IsBackground = true };
         thread.Start();
+    }
+
+    /// <summary>Stores the event now or, when that cannot be, with one that comes later or at the next start.</summary>
+    public void Keep(LogSchema log)
+    {
+        late.Add(log);
+        Post(late.MoveInto);
     }
 
     public void Post(Action<LogTable> job) => Ask(table =>
@@ -43,15 +55,17 @@ public sealed class LogDatabase : IDisposable
         return answer.Task;
     }
 
-    /// <summary>Waits until every job is done.</summary>
+    /// <summary>Waits until every job is done, but not for long.</summary>
     public void Dispose()
     {
         jobs.CompleteAdding();
-        thread.Join();
+        thread.Join(LastWait);
+        late.Save();
     }
 
     void Work()
     {
+        late.Load();
         foreach (var job in jobs.GetConsumingEnumerable())
         {
             job();
@@ -82,7 +96,7 @@ public sealed class LogDatabase : IDisposable
             if (!hasComplained)
             {
                 hasComplained = true;
-                Debugger.Warning($"The event file {path} cannot be used ({error.Message}); events are not stored.");
+                Debugger.Warning($"The event file {path} cannot be used ({error.Message}); its events wait.");
             }
 
             return default;

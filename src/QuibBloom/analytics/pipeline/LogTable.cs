@@ -25,8 +25,9 @@ public sealed class LogTable : IDisposable
 
     public LogTable(string path) => connection = LogFile.Open(path, Layout);
 
+    /// <summary>One that is there already stays as it is.</summary>
     public void Insert(LogSchema log) => Run(
-        $"INSERT INTO {DbCollectionName} VALUES ($0, $1, $2, $3, $4, $5)",
+        $"INSERT OR IGNORE INTO {DbCollectionName} VALUES ($0, $1, $2, $3, $4, $5)",
         log.LogSchemaId, log.TimeStamp.Ticks, log.EventName, JsonSerializer.Serialize(log.Log), log.State, log.TryCount);
 
     public void Update(LogSchema log) => Run(
