@@ -28,6 +28,33 @@ public class WebRequestTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void AReplyWithoutEndIsCutOffBeforeItFillsTheMemory(bool isPacked) => Fresh.Run(host =>
+    {
+        var chunk = new string('x', 1 << 20);
+        var sent = 0;
+        using var server = new LoopbackServer(call =>
+        {
+            if (isPacked)
+            {
+                call.Reply(GZipCompressor.Compress(string.Concat(Enumerable.Repeat(chunk, 200))), 200, "Content-Encoding: gzip");
+                return;
+            }
+
+            call.Begin(200);
+            for (; sent < 200; sent++)
+            {
+                call.Write(chunk);
+            }
+        });
+        var (error, text) = host.AwaitReal(WebRequestHelper.Get(server.Origin, Patient));
+        Assert.Contains("too long", error.text);
+        Assert.InRange(text!.Length, 0, 1 << 20);
+        Assert.InRange(sent, 0, 100);
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void ATricklingReplyTimesOutOnlyOnceItFallsSilent(bool tellsLength) => Fresh.Run(host =>
     {
         using var server = new LoopbackServer();

@@ -13,7 +13,7 @@ public sealed class ContentBundle
         foreach (var entry in zip.Entries.Where(entry => entry.Name.Length > 0))
         {
             using var stream = entry.Open();
-            var content = new MemoryStream();
+            var content = new BoundedBuffer();
             stream.CopyTo(content);
             files[entry.FullName] = content.ToArray();
         }

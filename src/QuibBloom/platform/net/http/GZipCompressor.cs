@@ -22,7 +22,7 @@ public static class GZipCompressor
     internal static byte[] Unpack(byte[] packed)
     {
         using var gzip = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
-        var plain = new MemoryStream();
+        var plain = new BoundedBuffer();
         gzip.CopyTo(plain);
         return plain.ToArray();
     }

@@ -154,7 +154,7 @@ public class HttpTransfer
 
         Interlocked.Exchange(ref expected, response.Content.Headers.ContentLength ?? 0);
         await using var stream = await response.Content.ReadAsStreamAsync(abort.Token);
-        var body = new MemoryStream();
+        var body = new BoundedBuffer();
         var chunk = new byte[ChunkBytes];
         while (await stream.ReadAsync(chunk, abort.Token) is > 0 and var count)
         {
