@@ -56,10 +56,22 @@ public class SheetTests
                 var logger = new SolverResultLogger(DocumentId);
                 logger.Create("Runs", null).Forget();
                 Assert.False(host.AwaitReal(logger.SetRow(2, 1, new SolverResult())));
-                Assert.Equal(2, host.TakeErrors().Count);
+                Assert.Contains("its rows are dropped", host.TakeErrors()[^1]);
             }
         });
     }
+
+    [Fact]
+    public void RowsAreWrittenWhateverWordTheWebAppConfirmsWith() => Fresh.Run(host =>
+    {
+        using var server = new LoopbackServer(call => call.Reply(
+            call.Text.Contains("order=hasSheet") ? """{"result":"success","value":"false"}""" : """{"result":"success"}"""));
+        Configuration.Set(GoogleSheetManager.UrlSetting, server.Origin);
+        var logger = new SolverResultLogger("document");
+        Assert.True(host.AwaitReal(logger.Create("Runs", null)));
+        Assert.True(host.AwaitReal(logger.SetRow(2, 1, new SolverResult())));
+        Assert.Equal(["hasSheet", "createSheet", "setRow"], server.Calls.Select(call => call.Text.Split('=', '&')[1]));
+    });
 
     [Fact]
     public void ARecordingLeavesNoGapForALostRowAndSwitchesOffWithoutASheet()
@@ -75,12 +87,12 @@ public class SheetTests
             host.Click("Record");
             host.UntilReal(() => Screen.Shows("Not recording"));
             Assert.False(recorder.IsActive);
-            Assert.Contains("Busy", host.TakeErrors()[0]);
+            Assert.Contains("could not be opened", Assert.Single(host.TakeErrors()));
             host.Click("OK");
 
             host.Click("Record");
             host.UntilReal(() => Levels() == "LevelIndex");
-            server.Faults.Next(Exec, Fault.Refuse);
+            server.Faults.Next(Exec, Fault.CutBefore);
             var rows = Enumerable.Range(1, 3).Select(level => new SolverResult { LevelIndex = level });
             host.AwaitReal(Task.WhenAll(rows.Select(recorder.SendLog)));
             Assert.Single(host.TakeErrors());

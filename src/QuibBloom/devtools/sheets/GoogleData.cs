@@ -10,11 +10,12 @@ public sealed class GoogleData
     public int width;
     public int height;
     public string? order;
+
+    /// <summary>In words of the web app's own. Whether there is an answer at all tells more.</summary>
     public string? result;
+
     public string? msg;
 
     /// <summary>JSON itself, when rows or columns were asked for.</summary>
     public string? value;
-
-    public bool IsSuccess() => "OK".Equals(result, StringComparison.OrdinalIgnoreCase);
 }

@@ -67,7 +67,7 @@ public sealed class GoogleSheetManager(string sheetId)
 
     public Task<string[]?> GetSheetNames() => Read<string[]>(Order("getSheetNames"), logsNone: true);
 
-    /// <summary>Every failure is logged, also one that only the reply's words tell. Null when no record came.</summary>
+    /// <summary>Every failure is logged, and so are the words of a reply that has a message. Null when no record came.</summary>
     public static async Task<GoogleData?> Post(IReadOnlyDictionary<string, string> form)
     {
         if (webappURL is not { } url)
@@ -93,9 +93,9 @@ public sealed class GoogleSheetManager(string sheetId)
         }
 
         var reply = transfer.Error.isNetworkError ? null : Parse(transfer.Text);
-        if (reply?.IsSuccess() == false)
+        if (!string.IsNullOrEmpty(reply?.msg))
         {
-            EngineLog.Error($"The sheet refused {form.GetValueOrDefault("order")}: {reply.result} {reply.msg}");
+            EngineLog.Warning($"The sheet says to {form.GetValueOrDefault("order")}: {reply.result} {reply.msg}");
         }
 
         return reply;

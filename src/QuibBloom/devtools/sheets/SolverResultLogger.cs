@@ -41,9 +41,9 @@ public sealed class SolverResultLogger(string sheetId)
         return IsValidSheet;
     }
 
-    /// <returns>Whether the row was written.</returns>
+    /// <returns>Whether the sheet has answered.</returns>
     public async Task<bool> SetRow(int row, int col, IBaseSheetData result) =>
-        await IsOpen() && (await sheetManager.SetRow(SheetName, columnOffset + row, col, result.GetValue()))?.IsSuccess() == true;
+        await IsOpen() && await sheetManager.SetRow(SheetName, columnOffset + row, col, result.GetValue()) != null;
 
     public async Task SetRange(int row, int col, IReadOnlyList<IBaseSheetData> results)
     {
@@ -61,7 +61,7 @@ public sealed class SolverResultLogger(string sheetId)
         {
             var exists = await sheetManager.HasSheet(sheetName);
             columnOffset = exists ? Math.Max(await sheetManager.GetLastRow(sheetName) - 1, 0) : 0;
-            return exists || (await sheetManager.CreateSheet(sheetName))?.IsSuccess() == true;
+            return exists || await sheetManager.CreateSheet(sheetName) != null;
         }
         catch (Exception error) when (error is FormatException or OverflowException)
         {
