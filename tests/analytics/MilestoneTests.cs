@@ -52,6 +52,20 @@ public class MilestoneTests
         }, folder.Path);
     }
 
+    [Theory]
+    [InlineData(int.MinValue, "AEO_SKAN_1:1 AEO_SKAN_2:1")]
+    [InlineData(int.MaxValue, "")]
+    public void ADamagedValueNeitherHangsTheStartNorSilencesAMilestone(int stored, string expected) => Fresh.Run(host =>
+    {
+        Preferences.SetInt("AEO_SKAN_Value", stored);
+        Preferences.SetInt("AEO_LEVEL_Value", stored);
+        var events = Start();
+        Play(host, minutes: 2);
+        Assert.Equal(expected, string.Join(' ', events.Take()));
+        ActionEventManager.AddValue("AEO_LEVEL", 1);
+        Assert.Equal(stored < 0 ? ["AEO_LEVEL:1"] : [], events.Take());
+    });
+
     [Fact]
     public void TheConversionValueGrowsByTheMinuteAndThenByTenths() => Assert.Equal(
         [0, 10, 11, 12, 17, 21, 28, 36, 43, 50, 62, 62, 63],
@@ -75,6 +89,16 @@ public class MilestoneTests
         daily.SetValue(1);
         host.Run(11);
         Assert.Equal(1, daily.Value);
+
+        // With the clock years ahead for a moment, and then right again.
+        host.Clock.Now += TimeSpan.FromDays(2000);
+        host.Run(11);
+        host.Clock.Now -= TimeSpan.FromDays(2000);
+        daily.SetValue(2);
+        host.Run(11);
+        host.Clock.Now += TimeSpan.FromHours(25);
+        host.Run(11);
+        Assert.Equal(0, daily.Value);
     });
 
     [Theory]

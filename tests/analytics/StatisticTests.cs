@@ -46,6 +46,40 @@ public class StatisticTests
     });
 
     [Fact]
+    public void AnHourMinimisedIsNoPlayAndTheChallengeReportsNoOrdinaryLevel() => Fresh.Run(host =>
+    {
+        host.StartInSeason(Seasons.Winter, 40);
+        var events = new EventSpy();
+        List<string> milestones = [];
+        Debugger.OnSendAllowedLog += (_, line) => milestones.AddRange(line.Split(' ').Where(word => word.StartsWith("fb_lv")));
+        foreach (var level in new[] { LevelTool.AllLevels[39], SeasonChallenge.CurrentLevel! })
+        {
+            host.EnterLevel(level.Rebuild("r r", moves: 9));
+            host.SetPaused(true);
+            host.Clock.Advance(TimeSpan.FromHours(1));
+            host.SetPaused(false);
+            host.PlayLevel();
+            host.Run(1);
+        }
+
+        Assert.InRange(int.Parse(events.Of("PlayInfo")[0].Split(',')[1].Split('@')[1]), 1, 60);
+        Assert.Equal(["fb_lv40"], milestones);
+    });
+
+    [Fact]
+    public void ASeasonPassDayLeftOpenOverMidnightIsReportedToo() => Fresh.Run(host =>
+    {
+        host.Clock.Now = Seasons.Winter;
+        LevelTool.SetClearedUntil(LevelTool.AllLevels[39]);
+        var events = new EventSpy();
+        BareGame.StartToFirstScene(host);
+        SeasonPassPopupHandler.RaiseClaim(SeasonPass.Current!.steps[0], isPremium: false);
+        host.Clock.Now += TimeSpan.FromDays(1);
+        host.SetPaused(true);
+        Assert.Equal(["Christmas,none,0,1,40,1,0"], events.Of("seasonpass"));
+    });
+
+    [Fact]
     public void TheSeasonPassReportsClaimsAtOnceAndItsDayOnALaterOne()
     {
         using var folder = new TempFolder();

@@ -60,6 +60,7 @@ public class ProfileTests
 
     [Theory]
     [InlineData("2024-03-07+18%3a05%3a09+GMT", 2024, 0)]
+    [InlineData("9999-12-31+23%3a59%3a59+GMT", 2027, 0)]
     [InlineData("garbage", 2027, 1)]
     public void TheInstallTimeIsReadOrReplaced(string stored, int year, int errors) => Fresh.Run(host =>
     {
@@ -98,6 +99,8 @@ public class ProfileTests
     {
         public override TimeZoneInfo LocalTimeZone { get; } =
             TimeZoneInfo.CreateCustomTimeZone("+13", TimeSpan.FromHours(13), null, null);
+
+        public override DateTimeOffset GetUtcNow() => new(2027, 3, 12, 0, 0, 0, TimeSpan.Zero);
     }
 
     sealed class VersionReceiver : Component

@@ -40,7 +40,7 @@ public sealed class SeasonPassCustomLog : Component
 
     protected override void Awake()
     {
-        SendEarlierSummary();
+        SaveLog();
         SeasonPass.onAchieveStep += OnAchieveStep;
         SeasonPass.onBuyPremium += OnBuyPremium;
         SeasonPassPopupHandler.onClaimNormal += OnClaimNormal;
@@ -55,9 +55,13 @@ public sealed class SeasonPassCustomLog : Component
 
     static void OnClaimPremium(SeasonPassStep step) => LogClaim(step, "premium", PremiumClaimCountToday);
 
-    static void OnBuyPremium() => AnalyticsHelper.LogEvent(
-        "seasonpasspurchase",
-        SeasonPass.Current?.type, SeasonPass.CurrentStepNumber + 1, LevelTool.GetLastClearedLevel().levelNumber + 1);
+    static void OnBuyPremium()
+    {
+        SaveLog();
+        AnalyticsHelper.LogEvent(
+            "seasonpasspurchase",
+            SeasonPass.Current?.type, SeasonPass.CurrentStepNumber + 1, LevelTool.GetLastClearedLevel().levelNumber + 1);
+    }
 
     static void SendEarlierSummary()
     {
@@ -80,5 +84,11 @@ public sealed class SeasonPassCustomLog : Component
         AnalyticsHelper.LogEvent("seasonpassclaim", SeasonPass.Current?.type, track, step.Index + 1);
     }
 
-    static void Raise(IntPreference counter) => counter.Set(counter.Get() + 1);
+    static void Raise(IntPreference counter)
+    {
+        counter.Set(counter.Get() + 1);
+
+        // At once, since the window may stay open over midnight, when the day's counters end.
+        SaveLog();
+    }
 }

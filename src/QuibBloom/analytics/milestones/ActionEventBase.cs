@@ -36,7 +36,7 @@ public abstract class ActionEventBase
     public virtual ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.VARROW | ANALYTICS_TYPE.FIREBASE | ANALYTICS_TYPE.APPSFLYER;
     public virtual ANALYTICS_TYPE AnalyticsTypeWithOnChange => ANALYTICS_TYPE.VARROW | ANALYTICS_TYPE.FIREBASE;
 
-    public int Value => Preferences.GetInt(ValueKey);
+    public int Value => Math.Max(0, Preferences.GetInt(ValueKey));
 
     /// <summary>The place of the last threshold reported, or -1.</summary>
     public int SentIndex

@@ -39,11 +39,12 @@ public sealed class PeriodicCondition(string key, TimeSpan period)
 
     public void Check()
     {
-        var from = new DateTimePreference($"{key}_From", Profile.InstallTime.Date);
-        if (WallClock.Now - from.Get() > Period)
+        var fromKey = $"{key}_From";
+        var from = Preferences.HasKey(fromKey) ? StoredDate.Read(fromKey) : Profile.InstallTime.Date;
+        if (WallClock.Now - from > Period)
         {
             EngineLog.Guard(OnTimeCallback);
-            from.Set(WallClock.Now.Date);
+            StoredDate.Write(fromKey, WallClock.Now.Date);
         }
     }
 }

@@ -91,8 +91,8 @@ public sealed class FirstDayPlayTimeEvent()
         }
 
         var seconds = Seconds;
-        var reached = ConversionValueOf(seconds);
-        for (var next = Value + 1; next <= Math.Min(reached, MaxValue); next++)
+        var reached = Math.Min(ConversionValueOf(seconds), MaxValue);
+        for (var next = Math.Min(Value, MaxValue) + 1; next <= reached; next++)
         {
             Debugger.Verbose($"SendConversionValue: {next}, {reached}, {seconds}");
             SetValue(next);

@@ -124,7 +124,9 @@ public static partial class Profile
         var text = WebUtility.UrlDecode(Preferences.GetString(InstallTimeKey));
         if (SafeConvertUtil.TryStringToDateTime(text, InstallTimeFormat, out var utc))
         {
-            return DateTime.SpecifyKind(utc, DateTimeKind.Utc);
+            utc = DateTime.SpecifyKind(utc, DateTimeKind.Utc);
+            var possible = StoredDate.Limit(utc, WallClock.UtcNow);
+            return possible == utc ? utc : KeepInstallTime(possible);
         }
 
         if (text.Length > 0)

@@ -7,7 +7,7 @@ internal sealed class PlayRun
 {
     public const int SolverMoveUnit = 30;
 
-    readonly double startedAt = Time.RealSinceStart;
+    readonly double startedAt = Time.UnscaledNow;
 
     /// <exception cref="ArgumentException">The level's layout cannot be played.</exception>
     public PlayRun(PlaySceneHandler.Param param)
@@ -57,7 +57,8 @@ internal sealed class PlayRun
     /// <summary>It was a level of the season challenge, and took the whole chain with it.</summary>
     public bool HasLostChain { get; set; }
 
-    public int Seconds => (int)(Time.RealSinceStart - startedAt);
+    /// <summary>Time spent minimised or asleep does not count.</summary>
+    public int Seconds => (int)(Time.UnscaledNow - startedAt);
 
     public string Theme => IsEvent ? "christmas" : $"{Package.GetTheme()}";
 

@@ -23,7 +23,7 @@ internal static class ClearRecord
 
         FreeBooster.Instance.FailCountInStreak = 0;
         ActionEventManager.AddValue("AEO_LEVEL", 1);
-        if (isFirst)
+        if (isFirst && !run.IsEvent)
         {
             FirebaseEvent.LogEvent($"fb_lv{run.Number:D}");
         }

@@ -11,7 +11,7 @@ sealed class DailyCounter(string countKey, string dateKey)
     public int Raise()
     {
         var today = WallClock.Now.Date;
-        if (date.Get() < today)
+        if (date.Get() != today)
         {
             count.Set(0);
             date.Set(today);
