@@ -39,10 +39,46 @@ public class StagingTests
         Ctrl.AddMove(30);
         Ctrl.StartRoutine(SolverPlay.Shoot(Ctrl));
 
-        host.Until(() => Ctrl.Stage.Falling.HasWolf, seconds: 200);
-        host.Until(() => !Ctrl.Stage.Falling.HasWolf);
+        host.Until(() => Ctrl.Stage.Falling.IsWolfInTheAir, seconds: 200);
+        host.Until(() => !Ctrl.Stage.Falling.IsWolfInTheAir);
         Assert.Equal(Ctrl.Round.MovesLeft, Ctrl.Stage.Shooter.Moves.Count);
         host.Until(() => Scene.IsPopupOpen(ClearRibbonPopupHandler.Name));
         Assert.Equal(Ctrl.Round.Score, Ctrl.Stage.Hud.Score.Score);
+    });
+
+    [Theory]
+    [InlineData(false, 1.5, 2.3)]
+    [InlineData(true, 0, 0.3)]
+    public void TheFireworksAreShortAndATapEndsThemAtOnceWithNothingLost(bool taps, double least, double most) => Fresh.Run(host =>
+    {
+        Elsewhere.Register();
+        host.EnterLevel(LevelTool.AllLevels[5].Rebuild("r r / . g", moves: 30));
+        host.ShootAt(2, 0);
+        var clearedAt = Time.Now;
+        if (taps)
+        {
+            host.Click(Vector2.Zero);
+        }
+
+        host.Until(() => Scene.IsPopupOpen(ClearRibbonPopupHandler.Name));
+
+        Assert.InRange(Time.Now - clearedAt, least, most);
+        Assert.Equal((Ctrl.Round.Score, 0), (Ctrl.Stage.Hud.Score.Score, Ctrl.Stage.Shooter.Moves.Count));
+    });
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(1, "shot_great_1")]
+    [InlineData(7, "shot_great_3")]
+    public void TheMoreAShotBringsDownTheMoreItIsAcclaimed(int rowsBelow, string sound) => Fresh.Run(host =>
+    {
+        var board = ". . . . . . r r" + string.Concat(Enumerable.Repeat(" / g b p y o g b", rowsBelow));
+        host.EnterLevel(LevelTool.AllLevels[5].Rebuild(board, moves: 9));
+        var played = new List<string>();
+        Audio.Played += clip => played.Add(clip.Name);
+
+        host.ShootAt(8, 0);
+
+        Assert.Equal(sound, string.Join(' ', played.Where(name => name.StartsWith("shot_great"))));
     });
 }

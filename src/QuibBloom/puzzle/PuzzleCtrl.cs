@@ -5,9 +5,6 @@ namespace QuibBloom;
 /// </summary>
 public sealed class PuzzleCtrl : Component, IMoveCounter
 {
-    /// <summary>A shot that gains this many bubbles makes the quib cheer.</summary>
-    const int GreatShot = 9;
-
     public static bool isSolverRunning;
 
     PlayRun? run;
@@ -123,7 +120,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
     {
         isTapped = isSolverRunning;
         Stage.Shooter.Moves.Warns = false;
-        return Finale.Play(Stage, Round, () => isTapped);
+        return new Finale(Stage, Round, () => isTapped).Play();
     }
 
     /// <summary>As a tap there would; below the sling nothing happens.</summary>
@@ -273,12 +270,6 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         {
             ZNSoundHelper.Play("gauge_full");
             EngineLog.Guard(onGetComboItem, $"{Round.Reward}");
-        }
-
-        if (!Round.IsCleared && turn.Events.Count(happened => happened.IsGain) >= GreatShot)
-        {
-            PlaySounds.PlayCheer();
-            Stage.Shooter.Quib.Cheer(0.95f);
         }
     }
 

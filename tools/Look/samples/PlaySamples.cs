@@ -15,6 +15,20 @@ static class PlaySamples
         .  .  g  g  .  .  .  g  g
         """;
 
+    /// <summary>Two red ones hold up all the rest, and the way to them is open on the right.</summary>
+    const string Avalanche = """
+        .  .  .  .  .  .  r  r  .  .  Bb
+         .  .  .  Bg g  y  b  .  .  .
+        p  g  o  y  p  p  y
+         p  o  y  b  g  o  y
+        g  b  p  p  o  Br y
+         o  y  g  b  b  p  o
+        b  g  p  y  o  o  g
+         p  y  b  g  o  p  y
+        g  o  p  y  Bp b  b
+         b  y  g  o  p  g  y
+        """;
+
     [Sample("PlayScene")]
     static void Aiming(HeadlessHost host) => Aim(host, Enter(host, LevelTool.AllLevels[5]), 0.9f);
 
@@ -62,6 +76,13 @@ static class PlaySamples
         host.Click(Enter(host, level).PointAt(0.02f));
         host.Run(0.7);
     }
+
+    // For strips of frames: both begin as the shot sticks.
+    [Sample("PlayScene.SmallShot")]
+    static void ThreePop(HeadlessHost host) => ShootAt(host, "b  y  g  .  r  r  .  .  .  .  Bb", new(6, 0));
+
+    [Sample("PlayScene.HugeShot")]
+    static void SixtyFall(HeadlessHost host) => ShootAt(host, Avalanche, new(8, 0));
 
     [Sample("PlayScene.Finale")]
     static void Fireworks(HeadlessHost host)
@@ -122,6 +143,17 @@ static class PlaySamples
     {
         PlayUntil(host, 6, _ => Scene.IsPopupOpen(ClearRibbonPopupHandler.Name));
         host.Run(1.7);
+    }
+
+    static void ShootAt(HeadlessHost host, string board, Point cell)
+    {
+        var level = LevelTool.AllLevels[23];
+        (level.bubbles, level.boardCondition.startColor) = (BoardText.Parse(board), [0, 0]);
+        level.clearCondition = new ClearCondition { isGetBaby = true, moveCount = 20 };
+        var ctrl = Enter(host, level);
+        var angle = Enumerable.Range(-700, 1401).Select(step => step / 500f).First(at => ctrl.Round.Trace(at, []).Cell == cell);
+        host.Click(ctrl.PointAt(angle));
+        host.Until(() => ctrl.Stage.Board[cell] != null);
     }
 
     static void PlayUntil(HeadlessHost host, int number, Func<PuzzleCtrl, bool> isThere)

@@ -77,6 +77,15 @@ static class RewardSamples
         host.Run(1.7);
     }
 
+    [Sample("Gift")]
+    static void FromTheServer(HeadlessHost host)
+    {
+        SetStage(host);
+        ControlCenter.Offer(new() { idx = "1", title = "A present!", desc = "For you", source = "shop", item = "bundle2", amount = "1" });
+        host.Run(0.5);
+        host.Click("OK");
+    }
+
     [Sample("RewardADFailPopup")]
     static void VideoFailed(HeadlessHost host) => Show(host, "RewardADFailPopup", "ErrVideoAD");
 

@@ -123,11 +123,11 @@ internal sealed class Sparks : SceneObject
     public Emitter Streaks { get; } = new(Streak);
     public Emitter Glints { get; } = new(Glint);
 
-    public void Pop(Vector2 at, Color color)
+    public void Pop(Vector2 at, Color color, int petals = 6)
     {
         Flashes.Burst(1, at);
         Rings.Burst(1, at, Color.Lerp(color, Color.White, 0.35f));
-        Petals.Burst(6, at, color);
+        Petals.Burst(petals, at, color);
         Glints.Burst(1, at);
     }
 

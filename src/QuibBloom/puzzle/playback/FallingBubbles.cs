@@ -10,11 +10,12 @@ internal sealed class FallingBubbles : SceneObject
     const float Bounciness = 0.36f;
     const float HighestBounce = 8.5f;
     const float BurstAfter = 0.26f;
+    const int ManyFallen = 10;
     const float Wall = (float)Rules.Wall;
 
     readonly List<Faller> fallers = [];
     readonly Haul haul = new() { Y = ShooterView.Height + 1.7f, Order = 3 };
-    WolfFall? wolf;
+    int? wolfScore;
 
     public FallingBubbles()
     {
@@ -28,9 +29,10 @@ internal sealed class FallingBubbles : SceneObject
 
     public Sparks Sparks { get; } = new() { Order = 2 };
 
-    public bool IsBusy => fallers.Count > 0 || HasWolf;
+    public bool IsBusy => fallers.Count > 0 || IsWolfInTheAir;
 
-    public bool HasWolf => wolf?.Parent != null;
+    /// <summary>He has not hit the ground yet. What he does after that holds up nothing.</summary>
+    public bool IsWolfInTheAir => wolfScore != null;
 
     public void Drop(BubbleHandler bubble, int score)
     {
@@ -49,16 +51,24 @@ internal sealed class FallingBubbles : SceneObject
         var from = den.Object.WorldPosition;
         from.Y = Math.Min(from.Y, View.Top - PlayHud.Height - 3);
         den.Object.Destroy();
-        wolf = Add(new WolfFall(ToLocal(from), at =>
+        wolfScore = score;
+        Add(new WolfFall(ToLocal(from), at =>
         {
             Sparks.Dust.Burst(7, at - Vector2.UnitX);
             Sparks.Dust.Burst(7, at + Vector2.UnitX);
             Sparks.Glints.Burst(10, at + Vector2.UnitY);
-            haul.Raise(score);
-            Paid?.Invoke(score);
+            PayWolf();
             thud();
         })
         { Order = 3 });
+    }
+
+    /// <summary>All that is in the air bursts and pays now.</summary>
+    public void Settle()
+    {
+        fallers.ForEach(Burst);
+        fallers.Clear();
+        PayWolf();
     }
 
     void Step()
@@ -98,12 +108,23 @@ internal sealed class FallingBubbles : SceneObject
 
     void Burst(Faller faller)
     {
+        // Sixty bubbles' worth of petals would bury the shooter, and the next shot with it.
         var at = faller.Bubble.Object.Position;
-        Sparks.Pop(at, BubbleLook.Tint(faller.Bubble.Piece));
+        Sparks.Pop(at, BubbleLook.Tint(faller.Bubble.Piece), petals: haul.Count < ManyFallen ? 6 : 2);
+        PlaySounds.PlayFallen(haul.Count);
         haul.Raise(faller.Score);
-        PlaySounds.PlayFallen();
         faller.Bubble.Object.Destroy();
         Paid?.Invoke(faller.Score);
+    }
+
+    void PayWolf()
+    {
+        if (wolfScore is { } score)
+        {
+            wolfScore = null;
+            haul.Raise(score);
+            Paid?.Invoke(score);
+        }
     }
 
     sealed record Faller(BubbleHandler Bubble, int Score, float Floor)

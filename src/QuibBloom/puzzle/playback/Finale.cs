@@ -1,53 +1,106 @@
 namespace QuibBloom;
 
-/// <summary>After a clear the moves left shoot up as fireworks, quicker and quicker. A tap hurries them.</summary>
-internal static class Finale
+/// <summary>
+/// After a clear the moves left shoot up as fireworks, quicker and quicker. A tap sets off at once all that is still to come.
+/// </summary>
+internal sealed class Finale(PlayStage stage, Round round, Func<bool> isHurried)
 {
-    const float Breath = 0.4f;
-    const float FirstGap = 0.26f;
-    const float Quickening = 0.88f;
-    const float LeastGap = 0.06f;
-    const float Rise = 0.45f;
-    const float Afterglow = 0.55f;
+    const float Breath = 0.2f;
+    const float FirstGap = 0.2f;
 
-    public static IEnumerator Play(PlayStage stage, Round round, Func<bool> isHurried)
+    /// <summary>Keeps even a hundred rockets within a second and a half.</summary>
+    const float Quickening = 0.87f;
+
+    const float Rise = 0.45f;
+
+    /// <summary>A tap's volley shows no more than this many of the rockets that had not yet been lit.</summary>
+    const int Volley = 7;
+
+    readonly List<Rocket> flying = [];
+    int launched;
+    int note;
+
+    public IEnumerator Play()
     {
-        var shooter = stage.Shooter;
-        var gap = FirstGap;
-        yield return Wait.While(() => stage.Falling.HasWolf && !isHurried());
         ZNSoundHelper.Play("quib_happy");
-        yield return Wait.Seconds(Breath);
-        for (var shot = 0; shot < round.MovesLeft; shot++)
+        var gap = FirstGap;
+        for (var due = Time.Now + Breath; launched < round.MovesLeft && !isHurried();)
         {
-            Launch(stage, shooter.Loaded, shot);
-            shooter.Release();
-            shooter.Reload(shooter.Waiting, new Piece(BubbleType.Normal, ((BubbleColor)Jitter.Below(ColorCode.Count)).ToSet()));
-            yield return Wait.Seconds(isHurried() ? LeastGap / 2 : gap);
-            gap = Math.Max(LeastGap, gap * Quickening);
+            if (stage.Falling.IsWolfInTheAir)
+            {
+                due = Time.Now + Breath;
+            }
+            else if (Time.Now >= due)
+            {
+                Launch();
+                due += gap;
+                gap *= Quickening;
+                continue;
+            }
+
+            yield return null;
         }
 
-        yield return Wait.Seconds(round.MovesLeft > 0 ? Rise : 0);
-        yield return Wait.While(() => stage.Falling.IsBusy || stage.Flyers.Children.Count > 0);
-        yield return Wait.Seconds(Afterglow);
+        yield return Wait.While(() => !isHurried() && (flying.Count > 0 || stage.Falling.IsBusy || stage.Flyers.Children.Count > 0));
+        if (isHurried())
+        {
+            Finish();
+        }
     }
 
-    static void Launch(PlayStage stage, Piece piece, int index)
+    void Launch()
     {
         ZNSoundHelper.Play("bubble_shoot", volume: 0.5f);
-        var sparks = stage.Falling.Sparks;
-        var tint = BubbleLook.Tint(piece);
-        var rocket = BubbleHandler.Create(piece, stage.Falling, new(0, ShooterView.Height)).Object;
-        var side = index % 2 == 0 ? 1 : -1;
-        var top =
-            new Vector2(side * Jitter.Between(0.4f, 3.8f), ShooterView.Height + stage.Headroom * Jitter.Between(0.4f, 0.88f));
-        rocket.ScaleTo(0.7f, Rise);
-        rocket.MoveTo(top, Rise).OnUpdate(() => sparks.Trails.Burst(1, rocket.Position, tint)).Then(() =>
-        {
-            ZNSoundHelper.Play(PlaySounds.MoveBonus(index));
-            sparks.Firework(top, tint);
-            sparks.Say($"{BubbleScore.MoveBonus}", top, 0.58f);
-            stage.Hud.Score.Pay(BubbleScore.MoveBonus);
-            rocket.Destroy();
-        });
+        var shooter = stage.Shooter;
+        var body = BubbleHandler.Create(shooter.Loaded, stage.Falling, new(0, ShooterView.Height)).Object;
+        var rocket = new Rocket(body, BubbleLook.Tint(shooter.Loaded));
+        flying.Add(rocket);
+        body.ScaleTo(0.7f, Rise);
+        body.MoveTo(PlaceFor(launched++), Rise)
+            .OnUpdate(() => stage.Falling.Sparks.Trails.Burst(1, body.Position, rocket.Tint))
+            .Then(() =>
+            {
+                flying.Remove(rocket);
+                Burst(rocket);
+            });
+        shooter.Release();
+        shooter.Reload(shooter.Waiting, new Piece(BubbleType.Normal, ((BubbleColor)Jitter.Below(ColorCode.Count)).ToSet()));
     }
+
+    void Burst(Rocket rocket)
+    {
+        note += PlaySounds.PlayBonus(note) ? 1 : 0;
+        stage.Falling.Sparks.Firework(rocket.Body.Position, rocket.Tint);
+        stage.Falling.Sparks.Say($"{BubbleScore.MoveBonus}", rocket.Body.Position, 0.58f);
+        stage.Hud.Score.Pay(BubbleScore.MoveBonus);
+        rocket.Body.Destroy();
+    }
+
+    void Finish()
+    {
+        flying.ForEach(Burst);
+        flying.Clear();
+        stage.Falling.Settle();
+        var left = round.MovesLeft - launched;
+        if (left > 0)
+        {
+            for (var i = 0; i < Math.Min(left, Volley); i++)
+            {
+                stage.Falling.Sparks.Firework(PlaceFor(i), BubbleLook.AllTints[i % BubbleLook.AllTints.Length]);
+            }
+
+            var sum = left * BubbleScore.MoveBonus;
+            stage.Falling.Sparks.Say(sum.Grouped(), new(0, ShooterView.Height + stage.Headroom * 0.55f), 1.3f);
+            stage.Hud.Score.Pay(sum);
+            stage.Shooter.Empty();
+        }
+    }
+
+    Vector2 PlaceFor(int index)
+    {
+        var side = index % 2 == 0 ? 1 : -1;
+        return new(side * Jitter.Between(0.4f, 3.8f), ShooterView.Height + stage.Headroom * Jitter.Between(0.4f, 0.88f));
+    }
+
+    sealed record Rocket(SceneObject Body, Color Tint);
 }

@@ -5,28 +5,34 @@ internal static class PlaySounds
 {
     const int Pops = 12;
     const int LowPops = 5;
+    const int FallenPerStep = 6;
     const int Bonuses = 8;
     const int BabyVoices = 5;
     const float FallenVolume = 0.45f;
 
     // Closer than three frames, notes run together into a buzz.
     const float NoteRest = 0.045f;
+    const float BonusRest = 0.06f;
     const float TickRest = 0.07f;
     const float CheerRest = 8;
 
     static int lastBaby;
-    static double nextPop, nextFallen, nextTick, nextCheer;
+    static double nextPop, nextFallen, nextBonus, nextTick, nextCheer;
 
     /// <summary>Each step, from 0, is a note higher. False when it came too soon to be played.</summary>
     public static bool PlayPop(int step) => PlayRested(Pop(step), ref nextPop, NoteRest);
 
-    public static void PlayFallen() => PlayRested(Pop(Jitter.Below(LowPops)), ref nextFallen, NoteRest, FallenVolume);
+    /// <summary>A fallen bubble's pop: the more have burst before it, the higher.</summary>
+    public static void PlayFallen(int before) =>
+        PlayRested(Pop(Jitter.Below(LowPops) + before / FallenPerStep), ref nextFallen, NoteRest, FallenVolume);
 
     public static void PlayAimTick() => PlayRested("aim_tick", ref nextTick, TickRest);
 
     public static void PlayCheer() => PlayRested("quib_happy", ref nextCheer, CheerRest);
 
-    public static string MoveBonus(int step) => $"move_bonus_{Math.Min(step + 1, Bonuses):00}";
+    /// <inheritdoc cref="PlayPop"/>
+    public static bool PlayBonus(int step) =>
+        PlayRested($"move_bonus_{Math.Min(step + 1, Bonuses):00}", ref nextBonus, BonusRest);
 
     /// <summary>Never the same voice twice running.</summary>
     public static string Baby()

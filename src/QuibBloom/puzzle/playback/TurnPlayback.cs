@@ -16,6 +16,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
     readonly Blasts blasts = new(stage);
     int note = Math.Min(streak, HighestFirstNote);
     bool hasDropped;
+    bool isAcclaimed;
 
     Sparks Sparks => board.Sparks;
 
@@ -32,6 +33,8 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
 
             Show(happened, Board.Center(happened.Cell));
         }
+
+        Applaud();
 
         if (turn.Events.Any(happened => happened.What == Happening.Thrown))
         {
@@ -83,8 +86,8 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
         var popped = turn.Events.Where(other => other.IsPop || other.What == Happening.Collected).Sum(other => other.Score);
         if (popped > 0)
         {
-            var size = Math.Min(1.1f, 0.6f + popped / 800f);
-            Tween.After(0.16f, () => Sparks.Say($"{popped}", at, size)).Target(board);
+            var size = Math.Min(1.5f, 0.58f + popped / 500f);
+            Tween.After(0.16f, () => Sparks.Say(popped.Grouped(), at, size)).Target(board);
         }
         else
         {
@@ -134,6 +137,16 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
         }
     }
 
+    /// <summary>As the drop begins, or after the last pop when nothing falls.</summary>
+    void Applaud()
+    {
+        if (!isAcclaimed)
+        {
+            isAcclaimed = true;
+            Acclaim.Show(stage, turn);
+        }
+    }
+
     void PlayNextNote() => note += PlaySounds.PlayPop(note) ? 1 : 0;
 
     void Drop(TurnEvent happened, Vector2 at)
@@ -163,6 +176,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
         if (!hasDropped)
         {
             ZNSoundHelper.Play("bubble_fall");
+            Applaud();
         }
 
         hasDropped = true;

@@ -68,6 +68,13 @@ internal sealed class ShooterView : SceneObject
         Quib.Hop(0.5f);
     }
 
+    /// <summary>All moves are gone at once.</summary>
+    public void Empty()
+    {
+        Moves.Count = 0;
+        loaded.Object.Active = waiting.Object.Active = halo.Active = false;
+    }
+
     /// <summary>The waiting bubble hops into the sling and a new one grows in the nest.</summary>
     public void Reload(Piece current, Piece next)
     {

@@ -38,6 +38,7 @@ internal sealed class QuibView : SceneObject
     bool isTense;
     float rise;
     double cheersUntil;
+    float zest = 1;
     double blinksAt;
 
     public QuibView()
@@ -56,7 +57,12 @@ internal sealed class QuibView : SceneObject
 
     public QuibMood Mood { get; set; }
 
-    public void Cheer(float seconds) => cheersUntil = Time.Now + seconds;
+    /// <param name="zest">How high it jumps; 1 is its usual joy.</param>
+    public void Cheer(float seconds, float zest = 1)
+    {
+        cheersUntil = Time.Now + seconds;
+        this.zest = zest;
+    }
 
     public void Watch(float? angle, bool tense) => (watched, isTense) = (angle, tense && angle != null);
 
@@ -82,7 +88,7 @@ internal sealed class QuibView : SceneObject
     {
         if (mood == QuibMood.Happy)
         {
-            Hop(1);
+            Hop(Time.Now < cheersUntil ? zest : 1);
         }
 
         if (figure.Y > 0 || rise > 0)
