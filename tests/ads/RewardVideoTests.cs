@@ -83,13 +83,16 @@ public class RewardVideoTests
         Assert.Equal(0, Preferences.GetInt("REWARD_COUNT"));
     });
 
-    // p: a play begins and runs out of moves, n: the same on the next level, v: a video, c: coins, w: six minutes pass.
+    // p: a play begins and runs out of moves, n: the same on the next level, v: a video, c: coins, w: six minutes pass,
+    // d: the time of the last video is damaged, f: it lies in the future.
     [Theory]
     [InlineData(18, "p", "BeforeUnlockLevel")]
     [InlineData(19, "pv", "CanShow")]
     [InlineData(19, "pvv", "ContinuedWithVideo")]
     [InlineData(19, "pvvp", "LastContinuedIn5Minute")]
     [InlineData(19, "pvvwp", "CanShow")]
+    [InlineData(19, "pvvdp", "CanShow")]
+    [InlineData(19, "pvvfp", "CanShow")]
     [InlineData(19, "pcp", "ContinuedWithCoin")]
     [InlineData(19, "pcn", "CanShow")]
     [InlineData(19, "ppppp", "PassThisTry")]
@@ -113,6 +116,9 @@ public class RewardVideoTests
                     break;
                 case 'c':
                     ContinueVideoGuide.OnContinueWithCoin();
+                    break;
+                case 'd' or 'f':
+                    Preferences.SetString(ContinueVideoGuide.LastTimeShownVideoKey, step == 'd' ? "soon" : "2031-01-01 00:00:00");
                     break;
                 default:
                     host.Clock.Advance(TimeSpan.FromMinutes(6));

@@ -63,6 +63,7 @@ public class StatisticTests
         }
 
         Assert.InRange(int.Parse(events.Of("PlayInfo")[0].Split(',')[1].Split('@')[1]), 1, 60);
+        Assert.InRange(Director.SessionTime, 1, 600);
         Assert.Equal(["fb_lv40"], milestones);
     });
 

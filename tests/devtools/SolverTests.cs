@@ -12,6 +12,7 @@ public class SolverTests
     [InlineData("-2, 8- ,3,3", "1 2 8 9 3 3")]
     [InlineData("abc,7,7-7,8-7,9-2", "7 7")]
     [InlineData("8--1", "8 9")]
+    [InlineData("8-2147483647", "8 9")]
     [InlineData("", "")]
     public void ReadsALevelList(string text, string levels) =>
         Assert.Equal(levels, string.Join(' ', new SolverSetting("", text, false, 0, false, 1, 1).CreateLevels(lastLevel: 9)));

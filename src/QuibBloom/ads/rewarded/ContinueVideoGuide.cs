@@ -12,9 +12,9 @@ public static class ContinueVideoGuide
     const string Prefix = "PromotionGuidelines_ContinueVideoGuide_";
     const int NoLevel = -1;
     const int UnlockLevel = 19;
-    const int MinutesBetweenVideos = 5;
 
-    static readonly PreferenceRecorder Recorder = new();
+    static readonly TimeSpan TimeBetweenVideos = TimeSpan.FromMinutes(5);
+    static readonly DateTimePreference TimeShownVideo = new(LastTimeShownVideoKey, DateTime.MinValue);
 
     static bool continuedWithVideoOnThisPlay;
 
@@ -36,7 +36,7 @@ public static class ContinueVideoGuide
 
     public static int LastLevelShownVideo => Preferences.GetInt(LastLevelShownVideoKey, NoLevel);
 
-    public static DateTime LastTimeShownVideo => Recorder.Get(LastTimeShownVideoKey, DateTime.MinValue);
+    public static DateTime LastTimeShownVideo => TimeShownVideo.Get();
 
     /// <summary>Until the play scene reports its levels here, no video is ever offered.</summary>
     public static void OnLevelStartWithoutContinue(int levelIndex)
@@ -71,7 +71,7 @@ public static class ContinueVideoGuide
         if (ContinueCountWithVideoOnThisPlay > 0)
         {
             continuedWithVideoOnThisPlay = true;
-            Recorder.Set(LastTimeShownVideoKey, Now);
+            TimeShownVideo.Set(Now);
             PreferenceUtil.SetAndSave(LastLevelShownVideoKey, CurrentLevel);
         }
     }
@@ -87,8 +87,11 @@ public static class ContinueVideoGuide
         var level when level == LastLevelContinueWithCoin => ContinueVideoStatus.ContinuedWithCoin,
         _ when IsPassTryCount(CurrentLevelContinueTryCount) => ContinueVideoStatus.PassThisTry,
         _ when CurrentLevelContinueTryCount == 1 => ContinueVideoStatus.CanShow,
-        var level when level == LastLevelShownVideo && (Now - LastTimeShownVideo).TotalMinutes < MinutesBetweenVideos =>
+        var level when level == LastLevelShownVideo && HasJustShownVideo() =>
             ContinueVideoStatus.LastContinuedIn5Minute,
         _ => ContinueVideoStatus.CanShow,
     };
+
+    // A time that is yet to come was stored by a clock that has been set back since, and would hold for as long.
+    static bool HasJustShownVideo() => (Now - LastTimeShownVideo).Duration() < TimeBetweenVideos;
 }

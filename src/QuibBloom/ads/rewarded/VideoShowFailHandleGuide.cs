@@ -9,13 +9,13 @@ public static class VideoShowFailHandleGuide
     public const string LastTimeRewardGrantedKey = "PromotionGuidelines_VideoShowFailHandleGuide_LastTimeRewardGranted";
 
     static readonly Dictionary<string, int> FailCountWithZone = [];
-    static readonly PreferenceRecorder Recorder = new();
+    static readonly DateTimePreference TimeRewardGranted = new(LastTimeRewardGrantedKey, DateTime.MinValue);
 
     static int lastZoneFailCount;
 
     public static DateTime Now => ContinueVideoGuide.Now;
 
-    public static DateTime LastTimeRewardGranted => Recorder.Get(LastTimeRewardGrantedKey, DateTime.MinValue);
+    public static DateTime LastTimeRewardGranted => TimeRewardGranted.Get();
 
     public static void RecordVideoShowResult(Video.Result result, string zone)
     {
@@ -46,7 +46,7 @@ public static class VideoShowFailHandleGuide
 
     public static void RecordAfterFailRewardGranted()
     {
-        Recorder.Set(LastTimeRewardGrantedKey, Now);
+        TimeRewardGranted.Set(Now);
         Preferences.Save();
     }
 }

@@ -37,6 +37,7 @@ public sealed record SolverSetting(
         }
 
         var start = Number(from) ?? 1;
-        return Enumerable.Range(start, Math.Max((Number(to) ?? lastLevel) - start + 1, 0));
+        var end = Math.Min(Number(to) ?? lastLevel, lastLevel);
+        return Enumerable.Range(start, Math.Max(end - start + 1, 0));
     }
 }

@@ -21,8 +21,8 @@ public sealed partial class Director
 
     public static bool IsInitialized { get; private set; }
 
-    /// <summary>Real seconds since the session began.</summary>
-    public static float SessionTime => (float)(Time.RealSinceStart - sessionStart);
+    /// <summary>Seconds since the session began, without those spent minimised.</summary>
+    public static float SessionTime => (float)(Time.UnscaledNow - sessionStart);
 
     /// <summary>Starts the platform for whoever asks first; later callers get the same run.</summary>
     public static Task StartPlatform(IProgress<float>? progress = null) => platformStart ??= Platform.InitAsync(progress);
@@ -98,7 +98,7 @@ public sealed partial class Director
 
     static void InitSession()
     {
-        sessionStart = Time.RealSinceStart;
+        sessionStart = Time.UnscaledNow;
         Statistic.Instance.InitSessionStats();
     }
 
