@@ -21,6 +21,7 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
     public void Drag(Vector2 from, Vector2 to, int steps, string how = "drag", bool withEscape = false)
     {
         var pressed = Input.AreaAt(from)?.Name ?? "nothing";
+        witness.SeeScroll(from != to);
         diary.Write(FormattableString.Invariant($"{how} {pressed} ({from.X:0.0}, {from.Y:0.0})"));
         Do(() => host.Press(from));
         for (var step = 1; step <= steps; step++)
@@ -37,6 +38,7 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
             else
             {
                 ledger.SeeTap(button);
+                witness.SeeTap(button);
             }
         }
 
@@ -64,6 +66,7 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
     public void Wheel(Vector2 point, int notches)
     {
         diary.Write($"wheel {notches}");
+        witness.SeeScroll(true);
         Do(() => host.Wheel(point, notches));
     }
 
@@ -95,6 +98,21 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
     {
         host.Clock.Now += by;
         diary.Count("turn the clock", $"turn the clock by {by} to {host.Clock.Now:s}");
+    }
+
+    /// <summary>Coins from somewhere that no open screen knows of.</summary>
+    public void Grant(int coins)
+    {
+        ledger.SeeGrant(coins);
+        Wallet.Gain(ItemId.Coin, coins);
+        Wallet.Save();
+    }
+
+    public void SwitchNetwork()
+    {
+        var isOn = !DeviceInfo.IsNetworkReachable;
+        diary.Count("network", $"the network {(isOn ? "returns" : "goes")}");
+        DeviceInfo.NetworkProbe = () => isOn;
     }
 
     // The window closes after the step in which the game asks for it.

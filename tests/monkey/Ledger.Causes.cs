@@ -55,6 +55,8 @@ sealed partial class Ledger
         }
     }
 
+    public void SeeGrant(int coins) => AddCoins(coins, "grant");
+
     public void SeeFirstShot()
     {
         isLifeAtStake = !IsInfinite && books.Lives > 0;

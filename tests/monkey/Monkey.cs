@@ -6,7 +6,6 @@ namespace Tests;
 /// </summary>
 sealed partial class Monkey
 {
-    static readonly (int Width, int Height)[] Windows = [(540, 960), (720, 960), (1280, 720), (450, 1000), (300, 300)];
     static readonly string[] WaysOn =
         ["StartPlaying", "TermsAgree", "Play", "Next", "Retry", "Claim", "Collect", "Watch", "Stay", "Stop", "Restart"];
     static readonly string[] Words =
@@ -15,6 +14,7 @@ sealed partial class Monkey
 
     readonly Situation situation;
     readonly Diary diary;
+    readonly Weather? weather;
     readonly Random chance;
     readonly Hand hand;
     readonly Dictionary<string, int> tapCounts = [];
@@ -24,7 +24,10 @@ sealed partial class Monkey
 
     public Monkey(HeadlessHost host, Situation situation, Diary diary, Ledger ledger, Weather? weather, Random chance)
     {
-        (this.situation, this.diary, this.chance) = (situation, diary, chance);
+        this.situation = situation;
+        this.diary = diary;
+        this.weather = weather;
+        this.chance = chance;
         hand = new(host, diary, ledger, weather, IsShunned);
     }
 
@@ -39,9 +42,9 @@ sealed partial class Monkey
             diary.Write($"the test opens {name}");
             Scene.ShowPopup(name, param());
         }
-        else if (Happens(0.012))
+        else if (Happens(0.02))
         {
-            Disturb();
+            Meddle();
         }
         else if (IsOverdue)
         {
@@ -191,30 +194,6 @@ sealed partial class Monkey
         {
             var clicks = playsWell ? BestShot.Clicks(puzzle) : [puzzle.PointAt(2.6f * chance.NextSingle() - 1.3f)];
             clicks.ForEach(point => hand.Tap(point, how: playsWell ? "good shot" : "wild shot"));
-        }
-    }
-
-    void Disturb()
-    {
-        switch (chance.Next(20))
-        {
-            case < 9:
-                var (width, height) = OneOf(Windows);
-                hand.Resize(width, height);
-                break;
-            case 9 when Time.UnscaledNow > ShortestSitting:
-            case < 18 when Time.UnscaledNow > ShortestSitting && HasCloudToMeet:
-                hand.CloseWindow();
-                break;
-            case < 18:
-                hand.Minimise(TimeSpan.FromSeconds(Happens(0.85) ? chance.Next(300) : chance.Next(7200)));
-                break;
-            default:
-                hand.TurnClock(TimeSpan.FromMinutes(OneOf([-1500, -45, 20, 70, 1500])));
-
-                // The game looks at its clock once a second, and cannot know of a time that it never saw.
-                hand.Wait(Time.StepsPerSecond + 1);
-                break;
         }
     }
 

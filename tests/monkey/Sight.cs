@@ -28,9 +28,15 @@ static class Sight
         && !ScreenLock.IsLock && !Director.AnySocialCanvasActive
         && Scene.currentScene?.Get<WorldSceneHandler>() is { EnableTouch: true };
 
+    public static bool IsMenuOpen => World.Root.GetAll<Curtain>().Any(area => area.Name == "MenuCatcher");
+
     /// <summary>What can be tapped, without the sheets that only swallow taps.</summary>
     public static IEnumerable<TouchArea> Buttons =>
         Screen.TappableAreas.Where(area => area is not (Curtain or Backdrop) || area.Clicked != null);
+
+    /// <param name="isAny">Otherwise only the level where the player stands counts.</param>
+    public static bool IsLevelButton(string name, bool isAny) =>
+        isAny ? name.StartsWith("Level ") : name == $"Level {WorldSceneHandler.Instance.CurrentLevelIndex + 1}";
 
     public static string[] TextsOn(SceneObject thing) => [.. thing.GetAll<Label>().Select(label => label.Text)];
 

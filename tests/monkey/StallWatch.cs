@@ -9,14 +9,21 @@ sealed class StallWatch
     (string Front, int Shots) place;
     int shots;
     bool isDeaf;
+    bool isLost;
 
     /// <param name="front">What the player faces.</param>
     /// <param name="shotsFired">In this start of the game.</param>
     /// <param name="awaitsServer">An answer is out, and its time-out has not come: a lock may stay on for that.</param>
-    public void Check(string front, int shotsFired, bool awaitsServer)
+    /// <param name="hasScrolled">The player has moved the map, so it need not show the level that is next.</param>
+    public void Check(string front, int shotsFired, bool awaitsServer, bool hasScrolled)
     {
         // Hit tests of every button are too dear for every step.
-        isDeaf = Time.FrameCount % 20 == 0 ? !Sight.Buttons.Any() : isDeaf;
+        if (Time.FrameCount % 20 == 0)
+        {
+            string[] buttons = [.. Sight.Buttons.Select(button => button.Name)];
+            isDeaf = buttons.Length == 0;
+            isLost = Sight.IsCalmMap && !Sight.IsMenuOpen && !buttons.Any(name => Sight.IsLevelButton(name, hasScrolled));
+        }
 
         // A dialog holds the locks beneath it for as long as the player lets it stand.
         var isFree = !SystemDialog.IsAnyOpen;
@@ -31,6 +38,7 @@ sealed class StallWatch
         Limit(25, "The shooter takes no shot", isBare && Sight.Puzzle is { IsIdle: false });
         Limit(1, "A team popup has outlasted its panel", Sight.TeamPopup != null && Sight.Panel == null);
         Limit(2, "The map's counters are wrong", Sight.IsCalmMap && AreCountersWrong());
+        Limit(2, hasScrolled ? "The map has no level to tap" : "The player's level cannot be tapped", isLost);
 
         Limit(90, "Dead end: nothing has led away from this screen", place == (front, shotsFired));
         Limit(420, "Dead end: no way has led to a shot", shots == shotsFired);

@@ -8,12 +8,14 @@ sealed class Witness
     readonly Ledger ledger;
     readonly Weather? weather;
     readonly StallWatch stalls = new();
+    readonly TapWatch taps;
     readonly HashSet<string> overlays = [];
     string front = "";
     string? announcedLevel;
     Round? round;
     int roundShots;
     bool isWon;
+    bool hasScrolled;
     int shots;
 
     public Witness(HeadlessHost host, Diary diary, Ledger ledger, Weather? weather)
@@ -22,8 +24,14 @@ sealed class Witness
         this.diary = diary;
         this.ledger = ledger;
         this.weather = weather;
+        taps = new(diary);
         PopupEvent.OnWillEnter += SeePopup;
     }
+
+    public void SeeTap(TouchArea button) => taps.SeeTap(button);
+
+    /// <summary>From now on the map may show any part of the way, until it is entered anew.</summary>
+    public void SeeScroll(bool isScrolled) => hasScrolled |= isScrolled && Sight.Front == Sight.Map;
 
     public void Look()
     {
@@ -35,6 +43,7 @@ sealed class Witness
         if (Sight.Front is var now && now != front)
         {
             front = now;
+            hasScrolled &= Scene.currentScene?.Name == Sight.Map;
             string?[] stack = [Scene.currentScene?.Name, .. Scene.OpenPopups, front];
             diary.Count(front, $"  [{string.Join(" > ", stack.OfType<string>().Distinct())}]");
         }
@@ -61,7 +70,8 @@ sealed class Witness
             ledger.Check();
         }
 
-        stalls.Check(front, shots, weather?.KeepsGameWaiting == true);
+        taps.Check();
+        stalls.Check(front, shots, weather?.KeepsGameWaiting == true, hasScrolled);
     }
 
     // The game logs what is thrown in here as an error, and the next look fails on that.

@@ -41,8 +41,8 @@ sealed class FarSide : IDisposable
     public ControlService.Message? MessageOf(string title) =>
         Server.Get<ControlService>().Messages.FirstOrDefault(message => message.title == Uri.EscapeDataString(title));
 
-    /// <summary>While the game is closed, a delivery and a message come, and another device may change the cloud save.</summary>
-    public void MoveOn(Random chance)
+    /// <summary>A message and a delivery come, whatever the game is doing.</summary>
+    public void Deliver(Random chance)
     {
         var control = Server.Get<ControlService>();
         var (source, item, amount) = chance.Next(4) switch
@@ -58,6 +58,15 @@ sealed class FarSide : IDisposable
             var coins = chance.Next(20, 80);
             coinsSent[0] += coins;
             Server.Get<ItemService>().Give(userId, "inventory", ItemId.Coin, "Coins", coins);
+        }
+    }
+
+    /// <summary>While the game is closed, another device may change the cloud save.</summary>
+    public void MoveOn(Random chance)
+    {
+        Deliver(chance);
+        foreach (var userId in Accounts)
+        {
             var cloud = Server.Get<CloudService>();
             if (chance.Next(3) > 0 && cloud.ObjectsOf(userId).ContainsKey(CloudRecords.WalletKey))
             {

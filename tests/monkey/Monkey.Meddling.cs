@@ -1,0 +1,55 @@
+namespace Tests;
+
+// What changes while the player looks elsewhere: the window, the clock, the network, the wallet, and what a server sends.
+sealed partial class Monkey
+{
+    static readonly (int Width, int Height)[] Windows = [(540, 960), (720, 960), (1280, 720), (450, 1000), (300, 300)];
+    static readonly int[] ClockHours = [-24 * 365, -24 * 7, -25, -1, 1, 25, 24 * 7, 24 * 365];
+
+    // How far the clock is from where it would stand without the player.
+    TimeSpan clockError;
+
+    void Meddle()
+    {
+        switch (chance.Next(24))
+        {
+            case < 7:
+                var (width, height) = OneOf(Windows);
+                hand.Resize(width, height);
+                break;
+            case 7 when Time.UnscaledNow > ShortestSitting:
+            case < 14 when Time.UnscaledNow > ShortestSitting && HasCloudToMeet:
+                hand.CloseWindow();
+                break;
+            case < 14:
+                hand.Minimise(TimeSpan.FromSeconds(Happens(0.85) ? chance.Next(300) : chance.Next(7200)));
+                break;
+            case < 17:
+                SetClock();
+                break;
+            case < 20:
+                hand.Grant(chance.Next(1, 9));
+                break;
+            case < 22:
+                hand.SwitchNetwork();
+                break;
+            default:
+                weather?.FarSide.Deliver(chance);
+                break;
+        }
+    }
+
+    // Whoever is far from the right day soon goes back to it, or the season's events would never be met.
+    void SetClock()
+    {
+        var now = Time.Clock.GetUtcNow().TimeOfDay;
+        var turn = clockError.Duration() > TimeSpan.FromHours(30) && Happens(0.7) ? -clockError
+            : Happens(0.2) ? TimeSpan.FromDays(1) - TimeSpan.FromSeconds(20) - now
+            : TimeSpan.FromHours(OneOf(ClockHours));
+        clockError += turn;
+        hand.TurnClock(turn);
+
+        // The game looks at its clock once a second, and cannot know of a time that it never saw.
+        hand.Wait(Time.StepsPerSecond + 1);
+    }
+}
