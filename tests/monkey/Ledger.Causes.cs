@@ -31,9 +31,9 @@ sealed partial class Ledger
                 movesOwed = isMoves ? Sight.Puzzle!.Round.MovesLeft + BoughtMoves : null;
                 break;
             case ("HeartPopup", "Refill") when Charge(price!.Value, "refill"):
-                AddLives(MaxLives - books.Lives, "refill");
+                AddLives(MaxLives - Lives, "refill");
                 break;
-            case ("HeartPostPopup", _) when button.GetInParents<HeartPostRow>() != null && books.Lives < MaxLives:
+            case ("HeartPostPopup", _) when button.GetInParents<HeartPostRow>() != null && Lives < MaxLives:
                 Assert.True(books.PostedLives-- > 0, "The post gives a life that nobody has sent.");
                 AddLives(1, "post");
                 break;
@@ -59,7 +59,7 @@ sealed partial class Ledger
 
     public void SeeFirstShot()
     {
-        isLifeAtStake = !IsInfinite && books.Lives > 0;
+        isLifeAtStake = !IsInfinite && Lives > 0;
         if (isLifeAtStake)
         {
             AddLives(-1, "first shot");
@@ -82,6 +82,8 @@ sealed partial class Ledger
         {
             AddLives(1, "win");
         }
+
+        SeePigFed();
     }
 
     public void SeePopup(SceneObject popup)

@@ -7,9 +7,11 @@ sealed partial class Ledger
 {
     const int CoinsForPigVideo = 20;
     const int MostInPig = 400;
+    const int MostForWin = 40;
 
     DateOnly questDay;
     bool showsWheelPrize;
+    int pigBeforeWin;
 
     static int PlusOn(SceneObject popup) => int.Parse(Sight.TextsOn(popup).Single(text => text.StartsWith('+')));
 
@@ -28,7 +30,7 @@ sealed partial class Ledger
                 questDay = DateOnly.FromDateTime(Now);
                 return true;
             case "PiggyBankClearPopup":
-                books.PigCoins = Math.Min(books.PigCoins + PlusOn(popup), MostInPig);
+                Assert.Equal(books.PigCoins, Math.Min(pigBeforeWin + PlusOn(popup), MostInPig));
                 return true;
             default:
                 return false;
@@ -75,6 +77,14 @@ sealed partial class Ledger
         }
 
         showsWheelPrize = prize.ActiveInHierarchy;
+    }
+
+    // The pig has its coins with the win, whether or not the player stays to see them drop.
+    void SeePigFed()
+    {
+        pigBeforeWin = books.PigCoins;
+        books.PigCoins = PiggyBank.SavedCoinCount;
+        Assert.InRange(books.PigCoins - pigBeforeWin, 0, MostForWin);
     }
 
     void BreakPig(int coins)

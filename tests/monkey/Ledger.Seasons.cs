@@ -3,7 +3,7 @@ namespace Tests;
 // What the pass and the challenge pay, and the lives that the Christmas pass adds.
 sealed partial class Ledger
 {
-    int MaxLives => books.HasChristmasPass && SeasonPass.Christmas!.Holds(Now) ? 8 : 5;
+    int MaxLives => books.HasChristmasPass && SeasonPass.IsChristmas && SeasonPass.InSeason() ? 8 : 5;
 
     void SeePassReward(SceneObject popup)
     {

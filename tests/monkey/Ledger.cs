@@ -16,6 +16,9 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
     static DateTime Now => Time.Clock.GetUtcNow().UtcDateTime;
 
+    // Those that a season's pass has added are gone while the clock stands outside the season.
+    int Lives => Math.Min(books.Lives, MaxLives);
+
     bool IsInfinite => Now < books.InfiniteUntil;
 
     DateTime InfiniteEnd => books.InfiniteUntil > Now ? books.InfiniteUntil : Now;
@@ -32,9 +35,9 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
         SeeChosenSave();
         SeeServer();
         var (coins, lives) = (Wallet.GetItemCount(ItemId.Coin), HeartSystem.CurrentCount);
-        if (coins != books.Coins || lives != books.Lives)
+        if (coins != books.Coins || lives != Lives)
         {
-            Assert.Fail($"The game has {coins} coins and {lives} lives, the log explains {books.Coins} and {books.Lives}.");
+            Assert.Fail($"The game has {coins} coins and {lives} lives, the log explains {books.Coins} and {Lives}.");
         }
 
         if (Sight.IsCalmMap && WorldSceneHandler.Instance.CurrentLevelIndex + 1 is var marked && marked != books.NextLevel
@@ -70,12 +73,12 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
     void AddLives(int lives, string cause)
     {
-        if (books.Lives == MaxLives)
+        if (Lives == MaxLives)
         {
             books.NextLife = Now + LifeTime;
         }
 
-        books.Lives = Math.Min(books.Lives + lives, MaxLives);
+        books.Lives = Math.Min(Lives + lives, MaxLives);
         diary.Count($"lives: {cause}", $"    LIVES {lives:+0;-0} = {books.Lives}: {cause}");
     }
 
@@ -95,7 +98,11 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     {
         if (Now < books.InfiniteSeen)
         {
-            books.InfiniteUntil = WholeSeconds(Now + (books.InfiniteUntil - books.InfiniteSeen));
+            var left = books.InfiniteUntil - books.InfiniteSeen;
+            var kept = HeartSystem.GetRemainInfiniteTime;
+
+            // Every turn costs up to a second of rounding, which would add up.
+            books.InfiniteUntil = Now + ((kept - left).Duration() < Slack ? kept : left);
             books.InfiniteSeen = Now;
         }
         else if (IsInfinite)
@@ -106,7 +113,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
     void SeeRefillClock()
     {
-        if (IsInfinite && books.Lives < MaxLives)
+        if (IsInfinite && Lives < MaxLives)
         {
             // Only a clock turned ahead for a while leads here, and no rule says how the refill goes on from there.
             books.NextLife = HeartSystem.ShortestGainDate;
@@ -116,14 +123,14 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
             books.NextLife = Now + LifeTime;
         }
 
-        var arrived = HeartSystem.CurrentCount - books.Lives;
+        var arrived = HeartSystem.CurrentCount - Lives;
         if (arrived > 0 && Now + Slack >= books.NextLife + (arrived - 1) * LifeTime)
         {
             AddLives(arrived, "time");
             books.NextLife += arrived * LifeTime;
         }
 
-        overdueSteps = books.Lives < MaxLives && !IsInfinite && Now > books.NextLife + Slack ? overdueSteps + 1 : 0;
+        overdueSteps = Lives < MaxLives && !IsInfinite && Now > books.NextLife + Slack ? overdueSteps + 1 : 0;
         if (overdueSteps > Slack.TotalSeconds * Time.StepsPerSecond)
         {
             Assert.Fail($"The life that was due at {books.NextLife:s} has not come by {Now:s}.");
