@@ -54,7 +54,7 @@ public sealed class ExternalFunctionsDelegate : IExternalFunctionsDelegate
     /// </summary>
     public static async Task<string?> FindMyName()
     {
-        if (!await AurikHelper.WaitReady())
+        if (!await AurikHelper.Reconnect())
         {
             return null;
         }

@@ -5,7 +5,7 @@ namespace QorvPlatform.Strevik;
 /// <param name="GetDataFunctionAsync">Gives null for a failure, which leaves the value and its age as they were.</param>
 public sealed class TimerCache<T>(TimeSpan expireTime, Func<Task<T?>> GetDataFunctionAsync) where T : class
 {
-    DateTimeOffset updatedTime;
+    DateTime updatedTime;
 
     public event Action<T>? OnUpdateCache;
 
@@ -16,9 +16,13 @@ public sealed class TimerCache<T>(TimeSpan expireTime, Func<Task<T?>> GetDataFun
 
     public bool IsReservedUpdate { get; private set; }
 
-    public bool IsNeedUpdate => CachedData == null || Time.Clock.GetLocalNow() - updatedTime > expireTime;
+    public bool IsNeedUpdate => CachedData == null || Age > expireTime;
 
     public bool IsWillUpdate => IsNeedUpdate || IsReservedUpdate;
+
+    static DateTime Now => Time.Clock.GetLocalNow().DateTime;
+
+    TimeSpan Age => Now - (updatedTime = StoredDate.Limit(updatedTime, Now));
 
     public async Task<T?> GetDataAsync()
     {
@@ -57,7 +61,7 @@ public sealed class TimerCache<T>(TimeSpan expireTime, Func<Task<T?>> GetDataFun
             {
                 CachedData = data;
                 EngineLog.Guard(OnUpdateCache, data);
-                updatedTime = Time.Clock.GetLocalNow();
+                updatedTime = Now;
             }
         }
         finally

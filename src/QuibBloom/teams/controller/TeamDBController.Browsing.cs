@@ -6,9 +6,9 @@ namespace QorvPlatform.Tessar;
 // Looking at any team. Each cache holds the last answer for a moment, and serves it only for the same question.
 public sealed partial class TeamDBController
 {
-    DateTimeOffset teamInfoCachingExpiredTime;
+    DateTime teamInfoCachingExpiredTime;
     Team cachedTeamInfo;
-    DateTimeOffset teamListCachingExpiredTime;
+    DateTime teamListCachingExpiredTime;
     TeamList cachedTeamList = new([]);
     (string Country, int MaxCount) cachedTeamListQuery;
 
@@ -21,7 +21,7 @@ public sealed partial class TeamDBController
         }
 
         Require(teamId);
-        if (!forceUpdate && cachedTeamInfo.UId == teamId && IsFresh(teamInfoCachingExpiredTime))
+        if (!forceUpdate && cachedTeamInfo.UId == teamId && IsFresh(ref teamInfoCachingExpiredTime, Me.TeamInfoCachingTimeSpan))
         {
             return new(cachedTeamInfo);
         }
@@ -51,7 +51,7 @@ public sealed partial class TeamDBController
         }
 
         var query = (country ?? Me.CurrentLocale, maxCount);
-        if (!forceUpdate && cachedTeamListQuery == query && IsFresh(teamListCachingExpiredTime))
+        if (!forceUpdate && cachedTeamListQuery == query && IsFresh(ref teamListCachingExpiredTime, Me.TeamListCachingTimeSpan))
         {
             return WithoutBarred(new(cachedTeamList));
         }
@@ -72,9 +72,11 @@ public sealed partial class TeamDBController
         ? WithoutBarred(await ListTeams(teamName, country, maxCount))
         : new(DBErrorCode.NoInternetConnection, new([]));
 
-    static bool IsFresh(DateTimeOffset expiry, [CallerMemberName] string operation = "")
+    static bool IsFresh(ref DateTime expiry, TimeSpan span, [CallerMemberName] string operation = "")
     {
-        var remaining = expiry - Time.Clock.GetUtcNow();
+        var now = Time.Clock.GetUtcNow().UtcDateTime;
+        expiry = StoredDate.Limit(expiry, now, span);
+        var remaining = expiry - now;
         if (remaining > TimeSpan.Zero)
         {
             Debugger.Verbose($"{Tag}{operation} :: return cached results, Caching will expire after {remaining.Seconds} sec..");
@@ -83,10 +85,10 @@ public sealed partial class TeamDBController
         return remaining > TimeSpan.Zero;
     }
 
-    static DateTimeOffset ExpiryAfter(TimeSpan span, [CallerMemberName] string operation = "")
+    static DateTime ExpiryAfter(TimeSpan span, [CallerMemberName] string operation = "")
     {
         Debugger.Verbose($"{Tag}{operation} :: update cache, Caching will expire after {span.Seconds} sec..");
-        return Time.Clock.GetUtcNow() + span;
+        return Time.Clock.GetUtcNow().UtcDateTime + span;
     }
 
     Task<DBResult<TeamList>> ListTeams(string search, string? country, int maxCount) => QorvTeamServerConnector.GetTeamListAsync(

@@ -32,12 +32,20 @@ public sealed partial class TeamDBController
             unannouncedRequests.Add(teamId);
         }
 
-        if (joined.error != DBErrorCode.None)
+        if (joined.error is not (DBErrorCode.None or DBErrorCode.AlreadyExistUID))
         {
             return joined;
         }
 
         var read = await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new());
+
+        // A second try finds what came of the first, whose answer was lost.
+        if (joined.error == DBErrorCode.AlreadyExistUID
+            && read.data.TeamId != teamId && read.data.PendingTeamList?.Contains(teamId) != true)
+        {
+            return joined;
+        }
+
         if (read.error != DBErrorCode.None)
         {
             return new(read.error);
@@ -65,7 +73,9 @@ public sealed partial class TeamDBController
         var requestId = GetHeartMessage(tessar?.MyUserId).UId;
         var result = RefusalWithoutTeam()
             ?? await Change(QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false)));
-        if (result.error != DBErrorCode.None)
+
+        // Somebody whom the server does not find is out: the answer to an earlier try was lost.
+        if (result.error is not (DBErrorCode.None or DBErrorCode.NotExistUserID))
         {
             return result;
         }
@@ -76,7 +86,7 @@ public sealed partial class TeamDBController
         // Not left to the refresh, which keeps the team when it gets no answer.
         ForgetMembership();
         await UpdateMyInfoAsync();
-        return result;
+        return new(DBErrorCode.None);
     }
 
     // Only now or never: over a new line nobody comes into the room who is not in the team.

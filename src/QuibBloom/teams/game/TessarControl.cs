@@ -50,6 +50,7 @@ public sealed class TessarControl : SocialPanelControl<TessarControl>
     public void CatchUp(int cleared)
     {
         TeamSceneHandler.MyLevel = cleared;
+        AurikHelper.Reconnect().Forget();
         Art.Preload(TeamBadges.Define()).Forget();
         tab.Refresh();
         UpdateScore(cleared, KeepCrown);

@@ -147,12 +147,14 @@ public sealed class LeaderboardHandler : LeaderboardHandlerBase
     void OnUploaded(PlayersUpdateRequest entry) => StartRoutine(CatchUp(entry));
 
     // Opening the panel uploads and reads at the same time, so the list may lack the very stars that the player came to see.
+    // And where it could not be read, the server can be reached by now.
     IEnumerator CatchUp(PlayersUpdateRequest entry)
     {
         yield return Wait.While(() => IsLoading);
         var isShown = LeaderboardDataHelper.MyLeaderboardItemData is StrevikPersonItemData me
             && (me.Name, me.Score1, me.Score2) == (entry.name, entry.score1, entry.score2);
-        if (State == LeaderboardState.Connected && groupType != Group.Team && !isShown)
+        if (State == LeaderboardState.Disconnected
+            || (State == LeaderboardState.Connected && groupType != Group.Team && !isShown))
         {
             Redraw(groupType, subGroupType);
         }
