@@ -123,6 +123,37 @@ public class FailingChatTests
     }
 
     [Fact]
+    public void ATeamThatIsEnteredAgainBringsItsChatEachTime()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var handshake = server.Faults.Hold("/chat/socket/");
+            server.Faults.DropSockets();
+            host.UntilReal(() => handshake.HasArrived);
+            host.Succeed(Teams.LeaveTeamAsync());
+            handshake.Release();
+            host.Succeed(Teams.JoinTeamAsync(team.Id, null));
+            host.See(server.Chat().Say(server.Member(team, 1), "Still here"));
+
+            var before = server.Chat().Heard.Count(heard => heard.Name == "enterTeamChat");
+            var me = server.Roster().Players[MyId];
+            server.Change(() =>
+            {
+                server.Roster().Remove(MyId);
+                server.Roster().Apply(team, new() { UserId = MyId, Name = "Ann" });
+            });
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.Equal((true, 0), (Teams.IsPendingTeamId(team.Id), Teams.Chats.Count));
+            server.Change(() => server.Roster().Admit(team, me));
+            host.AwaitReal(Task.WhenAll(Teams.UpdateMyInfoAsync(), Teams.UpdateMyInfoAsync()));
+            host.See("Still here");
+            Assert.Equal(before, server.Chat().Heard.Count(heard => heard.Name == "enterTeamChat"));
+        });
+    }
+
+    [Fact]
     public void TheLastOfFiveGiftsIsPaidAndOneThatComesTooLateNotAtAll()
     {
         using var server = TestServer.Start();

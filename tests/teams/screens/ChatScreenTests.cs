@@ -47,6 +47,29 @@ public class ChatScreenTests
     }
 
     [Fact]
+    public void TheNewestShowsInALowerWindowAndWhenThePanelOpensAgain()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = Enter(host, server);
+            server.FillChat(team, 30);
+            server.Chat().Say(server.Member(team, 1), "Newest");
+            host.Read("Newest");
+            host.Resize(1080, 1440);
+            host.Run(0.2);
+            Assert.Equal(List.MaxOffset, List.Offset);
+
+            List.Offset = 0;
+            host.Tap("Close");
+            host.Until(() => !TessarControl.IsActivate);
+            host.OpenTeams();
+            host.Run(0.2);
+            Assert.Equal(List.MaxOffset, List.Offset);
+        });
+    }
+
+    [Fact]
     public void OnlyWhatIsFitToSayIsSent()
     {
         using var server = TestServer.Start();

@@ -91,6 +91,41 @@ public class TeamFormsTests
         });
     }
 
+    [Fact]
+    public void OpenScreensFollowWhatLeadersDo()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams(name: "");
+            var team = server.AddTeam("Private", isPrivate: true);
+            server.AddTeam("Other", isPrivate: true);
+            host.OpenTeams();
+            host.Tap("Search tab");
+            host.Write("Search by name", "Private\n");
+            host.Tap("Private", "Join");
+            host.Write("Your name", "Ann\n");
+            host.Read("pending for arrival");
+
+            // What was found stays, though the player has a name now.
+            host.Tap("Private");
+            host.Read("Team Info");
+            var me = server.Change(() => server.Roster().Admit(team, server.Roster().Players[MyId]));
+            host.UntilCalm(() => Screen.Tappable("Leave") != null);
+            server.Change(() => me.Rank = TeamRank.CoLeader);
+            host.UntilCalm(() => Screen.Tappable("Edit") != null);
+
+            server.Change(() => server.Roster().Remove(MyId));
+            host.Read("You are no longer in\nPrivate");
+            host.UntilCalm(() => Screen.Tappable("Join") != null && Screen.Tappable("Ann") == null);
+            host.Tap("Join", "Suggested teams");
+            host.UntilCalm(() => Screen.Tappable("Pending") != null);
+            server.Change(() => server.Roster().Withdraw(team.Id, server.Roster().Players[MyId]));
+            host.UntilCalm(() => Screen.Tappable("View") != null && Screen.Tappable("Pending") == null);
+        });
+    }
+
     [Theory]
     [InlineData(TeamRank.Member, "", "", "")]
     [InlineData(TeamRank.CoLeader, "", "Kick", "")]

@@ -86,6 +86,8 @@ public sealed partial class TeamDBController
 
         if (next.TeamId != before.TeamId)
         {
+            // An applicant stays in the room that they were in as a member.
+            QorvChatServerConnector.ForgetChatLog();
             Chats = [];
         }
     }
