@@ -154,6 +154,9 @@ public class LeaderboardScreenTests
             server.Faults.Next(PlayersPath, Fault.CutBefore);
             host.StartForRanks(server);
             server.AddRivals(3, mostStars: 500);
+
+            // An upload that gets through has the list tried once more.
+            server.Faults.Next(PlayersPath, Fault.CutBefore);
             server.Faults.Next(PlayersPath, Fault.CutBefore);
             host.OpenRanks();
             foreach (var fault in (Fault[])[Fault.CutBefore, Fault.CutAfter, Fault.Refuse, Fault.Garbage])

@@ -78,7 +78,10 @@ public sealed partial class TeamDBController
         {
             // It may be this very team: another leader was quicker, or the answer to an earlier try was lost.
             await UpdateMyInfoAsync();
-            result = new(TeamData.Members?.ContainsKey(chatMessage.SenderId ?? "") == true ? DBErrorCode.None : result.error);
+            result = new(
+                TeamData.Members?.ContainsKey(chatMessage.SenderId ?? "") == true ? DBErrorCode.None
+                : IsMyInfoCurrent ? result.error
+                : DBErrorCode.UnknownError);
         }
 
         if (result.error == DBErrorCode.None)
@@ -87,7 +90,7 @@ public sealed partial class TeamDBController
         }
         else if (result.error is DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam)
         {
-            TurnAway(chatMessage);
+            Answer(chatMessage, isAccepted: false);
         }
 
         return result;
@@ -105,7 +108,7 @@ public sealed partial class TeamDBController
             QorvTeamServerConnector.RefuseJoinAsync(Me.SessionKey, new(Me.MyTeamId, chatMessage.SenderId)));
         if (result.error is DBErrorCode.None or DBErrorCode.NotAwaitingUser)
         {
-            TurnAway(chatMessage);
+            Answer(chatMessage, isAccepted: false);
             Log(TeamLogAction.Decline);
         }
 
@@ -148,13 +151,22 @@ public sealed partial class TeamDBController
 
     void Welcome(ChatMessage request)
     {
-        // Under the newcomer's id, which is how their game learns of it.
         var accepted = Me.GetMemberAcceptedSystemMessage(request.Sender, Me.MyUserName);
-        PostNotice(accepted, (request.SenderId, request.Sender), () => AnswerJoinRequest(request, isAccepted: true)).Forget();
-        PostNotice(Me.GetMemberJoinedSystemMessage(request.Sender)).Forget();
+        var notice = new ChatMessage { Type = ChatType.System, SenderId = request.SenderId, Message = accepted };
+
+        // By this player at an earlier tap, or by another leader.
+        var isWelcomed = outbox.Exists(letter => letter.IsEcho(notice)) || Chats.Exists(message =>
+            (message.Type, message.SenderId) == (notice.Type, notice.SenderId) && message.SendTime >= request.SendTime);
+        Answer(request, isAccepted: true);
+        if (!isWelcomed)
+        {
+            // Under the newcomer's id, which is how their game learns of it.
+            PostNotice(accepted, (request.SenderId, request.Sender)).Forget();
+            PostNotice(Me.GetMemberJoinedSystemMessage(request.Sender)).Forget();
+        }
     }
 
-    void TurnAway(ChatMessage request) => Post(new(Me.MyTeamId, () => AnswerJoinRequest(request, isAccepted: false))
+    void Answer(ChatMessage request, bool isAccepted) => Post(new(Me.MyTeamId, () => AnswerJoinRequest(request, isAccepted))
     {
         HasEffect = () => !Chats.Exists(IsJoinRequestOf(request.SenderId)),
     }).Forget();

@@ -17,6 +17,9 @@ public sealed partial class TeamDBController
     /// <summary>Rises with every change that the player makes. What was asked for before it is out of date.</summary>
     int changes;
 
+    /// <summary>The last reading got all its answers.</summary>
+    public bool IsMyInfoCurrent { get; private set; }
+
     /// <summary>Reads the player's membership and team. When the server cannot be asked, what is known stays.</summary>
     public Task UpdateMyInfoAsync() => IsTeamDBValid ? lastRefresh = Refresh() : Task.CompletedTask;
 
@@ -100,6 +103,7 @@ public sealed partial class TeamDBController
         var team = read.error == DBErrorCode.None && read.data.Rank > MemberRank.Awaiting
             ? await QorvTeamServerConnector.GetTeamInfoAsync(Me.SessionKey, new(read.data.TeamId))
             : default;
+        IsMyInfoCurrent = read.error is DBErrorCode.None or DBErrorCode.NotExistUserID && team.error == DBErrorCode.None;
         if (asked != changes)
         {
             await (number == readingsAsked ? UpdateMyInfoAsync() : lastRefresh);

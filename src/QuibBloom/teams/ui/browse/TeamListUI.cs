@@ -8,10 +8,22 @@ public sealed class TeamListUI() : TeamTableUI(above: 0, below: 0)
     readonly Notice empty = new("quib-wave", "No teams yet", "Be the first, and create one!") { Active = false };
     readonly Notice failure = new("no-connection", "No connection", Literals.Messages.network_is_unstable) { Active = false };
 
+    bool isListing;
+
     public override void Redraw()
     {
         Activate();
         Reload();
+    }
+
+    // A reading that has got through means that the list can be had as well.
+    public override void RedrawRows()
+    {
+        base.RedrawRows();
+        if (failure.Active && Teams.IsMyInfoCurrent && !isListing)
+        {
+            Reload();
+        }
     }
 
     public override void Abandon()
@@ -51,8 +63,10 @@ public sealed class TeamListUI() : TeamTableUI(above: 0, below: 0)
     void Reload()
     {
         StopAllRoutines();
+        isListing = true;
         StartRoutine(ListSuggested(code =>
         {
+            isListing = false;
             failure.Active = code != DBErrorCode.None;
             empty.Active = !failure.Active && teams.Count == 0;
         }));

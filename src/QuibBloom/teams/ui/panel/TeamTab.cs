@@ -10,6 +10,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
 
     /// <summary>Nobody announces an edit or a promotion, and the notice of a newcomer may be lost with its author's line.</summary>
     const double ReadingSeconds = 5;
+    const double RetrySeconds = 1;
 
     readonly SocialPanel panel = new("Team", close);
     readonly SceneObject noConnection = Notice.NoConnection("The teams");
@@ -47,7 +48,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     {
         ActiveOneOfLockUIAndUnlockUI(!Teams.IsOpen);
         isRedrawDue = true;
-        Read();
+        Read().Forget();
     }
 
     public void UpdateScore(int level, int crown) => Teams.UpdateMyScoreAsync(level, crown).Forget();
@@ -103,17 +104,18 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
         }
         else if (Time.Now >= nextReading && (Object.WorldScale != Vector2.Zero || PopupManager.CurrentPopup is TeamInfoPopup))
         {
-            Read();
+            Read().Forget();
         }
     }
 
     static void TellOfLoss(Team team) =>
         MessageBoxAnim.Show($"You are no longer in\n{PlayerText.Quote(team.Name, TeamEditHolder.LongestName)}.");
 
-    void Read()
+    async Task Read()
     {
         nextReading = Time.Now + ReadingSeconds;
-        Teams.UpdateMyInfoAsync().Forget();
+        await Teams.UpdateMyInfoAsync();
+        nextReading = Teams.IsMyInfoCurrent ? nextReading : Time.Now + RetrySeconds;
     }
 
     void ActiveOneOfLockUIAndUnlockUI(bool isLock)
