@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Database.MarqelServer;
 using StandIn;
@@ -292,4 +294,27 @@ public class FailingChatTests
             host.UntilReal(Teams.HasTeam);
         }, folder.Path);
     }
+
+    [Fact]
+    public void AMessageWithoutEndIsCutOffBeforeItFillsTheMemory() => Fresh.Run(host =>
+    {
+        var sent = 0;
+        using var server = new LoopbackServer(call =>
+        {
+            var key = call.Headers["Sec-WebSocket-Key"] + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+            var proof = SHA1.HashData(Encoding.ASCII.GetBytes(key));
+            call.Write("HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+                + $"Sec-WebSocket-Accept: {Convert.ToBase64String(proof)}\r\n\r\n");
+
+            // Each is a frame of a megabyte, of which none is the last.
+            const string length = "\x7f\0\0\0\0\0\x10\0\0";
+            for (; sent < 200; sent++)
+            {
+                call.Write($"{(sent == 0 ? '\x01' : '\0')}{length}{new string('x', 1 << 20)}");
+            }
+        });
+        var link = new SocketLink(new Uri(server.Origin + "/chat/"), TimeSpan.FromSeconds(20));
+        host.UntilReal(() => link.HasEnded);
+        Assert.InRange(sent, 0, 100);
+    });
 }

@@ -3,10 +3,17 @@ using IWebSocketClient = SocketIOClient.Protocol.WebSocket.IWebSocketClient;
 
 namespace QorvPlatform.Tessar.Database.MarqelServer;
 
-/// <summary>The line under the Socket.IO client, which would not notice a server that closes it in good order.</summary>
+/// <summary>
+/// The line under the Socket.IO client, which would neither notice a server that closes it in good order nor ever tire of a
+/// message without end.
+/// </summary>
 sealed class WatchedWebSocket(Action onClosed) : IWebSocketClient, IDisposable
 {
+    // A chat and its members are a few hundred short entries.
+    const int LongestMessage = 16 << 20;
+
     readonly ClientWebSocket socket = new() { Options = { Proxy = null } };
+    int length;
 
     public WebSocketState State => socket.State;
 
@@ -23,6 +30,13 @@ sealed class WatchedWebSocket(Action onClosed) : IWebSocketClient, IDisposable
         if (result.MessageType == WebSocketMessageType.Close)
         {
             onClosed();
+        }
+
+        length = result.EndOfMessage ? 0 : length + result.Count;
+        if (length > LongestMessage)
+        {
+            onClosed();
+            throw new InvalidDataException($"A message is too long: more than {LongestMessage} bytes.");
         }
 
         return result;
