@@ -29,7 +29,7 @@ public class MilestoneTests
     });
 
     [Fact]
-    public void PlayTimeLeavesOutTheTimeMinimisedAndSurvivesClosingTheWindow()
+    public void PlayTimeLeavesOutTheTimeMinimisedOrAsleepAndSurvivesClosingTheWindow()
     {
         using var folder = new TempFolder();
         Fresh.Run(host =>
@@ -40,6 +40,7 @@ public class MilestoneTests
             host.SetPaused(true);
             host.Clock.Advance(TimeSpan.FromHours(1));
             host.SetPaused(false);
+            host.Clock.Advance(TimeSpan.FromHours(8));
             Play(host, minutes: 7);
             Assert.Empty(events.Of("AEO_PTIME"));
         }, folder.Path);
@@ -141,8 +142,7 @@ public class MilestoneTests
 
     static void Play(HeadlessHost host, int minutes)
     {
-        host.Clock.Advance(TimeSpan.FromMinutes(minutes));
-        host.Run(1.1);
+        host.Run(60 * minutes + 1.1);
     }
 
     sealed class Daily() : LifetimeEventBase("DAY", [2, 4, 6])

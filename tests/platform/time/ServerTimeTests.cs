@@ -67,6 +67,31 @@ public class ServerTimeTests
         Assert.DoesNotContain(ServerTimeState.Valid, states.TakeLast(5));
     });
 
+    [Fact]
+    public void AReplyThatCameWhileTheWindowWasMinimisedIsAskedForAgain() => Fresh.Run(host =>
+    {
+        LoopbackServer.Call? held = null;
+        using var server = new LoopbackServer(call =>
+        {
+            if (held != null || call.Method == "HEAD")
+            {
+                call.Reply($"{host.Clock.Now:yyyyMMddHHmmss}");
+            }
+            else
+            {
+                held = call;
+            }
+        });
+        Watch(server);
+        var clock = ServerTime.Instance;
+        host.UntilReal(() => held != null);
+        var before = $"{host.Clock.Now:yyyyMMddHHmmss}";
+        host.Clock.Advance(TimeSpan.FromHours(1));
+        held!.Reply(before);
+        host.UntilReal(() => clock.IsValidServerTime);
+        Assert.Equal(WallClock.UtcNow, clock.GetServerTime(), TimeSpan.FromSeconds(5));
+    });
+
     [Theory]
     [InlineData(true, 5, 65)]
     [InlineData(false, 0, 0)]

@@ -6,19 +6,20 @@ namespace QorvPlatform.AnalyticsBase;
 public abstract class PlayTimeEventBase(string key, IEnumerable<int> thresholds, string secondsKey)
     : LifetimeEventBase(key, thresholds), IApplicationEventListener
 {
-    readonly ClockWatch stopwatch = new();
+    // Counted in steps, because a stopwatch may run on while the machine sleeps.
+    double storedAt;
 
     public int callbackOrder => 0;
 
     /// <summary>Seconds up to the last pause.</summary>
     public float AccumulatedPlayTime => Preferences.GetFloat(secondsKey);
 
-    protected float Seconds => AccumulatedPlayTime + (float)stopwatch.Elapsed.TotalSeconds;
+    protected float Seconds => AccumulatedPlayTime + (float)(Time.UnscaledNow - storedAt);
 
     public override void Start()
     {
         ApplicationEventHelper.AddListener(this);
-        stopwatch.Restart();
+        storedAt = Time.UnscaledNow;
         Watch().Forget();
     }
 
@@ -31,11 +32,7 @@ public abstract class PlayTimeEventBase(string key, IEnumerable<int> thresholds,
         if (paused)
         {
             PreferenceUtil.SetAndSave(secondsKey, Seconds);
-            stopwatch.Reset();
-        }
-        else
-        {
-            stopwatch.Start();
+            storedAt = Time.UnscaledNow;
         }
     }
 

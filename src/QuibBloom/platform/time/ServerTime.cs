@@ -22,6 +22,9 @@ public sealed class ServerTime : Singleton<ServerTime>
     // Nobody who adds to such a date leaves the calendar.
     const int LastYear = 9000;
 
+    // A reply that came while the window was minimised is as old as that.
+    static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(10);
+
     DateTime serverDate = WallClock.UtcNow;
     long serverDateSetAt = Time.Clock.GetTimestamp();
     ClockDrift sinceAsked = new();
@@ -162,13 +165,14 @@ public sealed class ServerTime : Singleton<ServerTime>
         }
     }
 
-    // A reply that makes no sense is one more failure; left to end the fetch, it would leave the clock for ever receiving.
+    // A reply that makes no sense is one more failure: if it ended the fetch, the clock would be receiving for ever.
     static async Task<(bool isSuccess, DateTime time, float jumpSec)> Ask(BaseTimeGetter source)
     {
         try
         {
+            var askedAt = Time.Clock.GetTimestamp();
             var reply = await source.GetTime();
-            return reply.time.Year < LastYear ? reply : default;
+            return reply.time.Year < LastYear && Time.Clock.GetElapsedTime(askedAt) < LongestWait ? reply : default;
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
