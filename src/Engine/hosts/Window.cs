@@ -172,7 +172,7 @@ sealed unsafe class Window : IDisposable
     // Slim enough to keep its scale when a footer comes.
     static int UprightWidth(int height) => (int)(height * (1 - View.FooterShare) * 9 / 16) / 2 * 2;
 
-    static StartException NoWindow() => new($"No window can be opened: {SDL_GetError()}.");
+    static StartException NoWindow() => new($"No window can be opened: {SDL_GetError()?.TrimEnd('.')}.");
 
     // A phone's shape, as high as the desktop allows but no higher than a software driver can fill in time.
     static (int Width, int Height) FirstSize(bool isWide)

@@ -15,6 +15,7 @@ sealed class FarSide : IDisposable
     public FarSide()
     {
         Server = Server.Start(new() { IsPopulated = true, Clock = new ShiftedClock(DateTimeOffset.UnixEpoch) });
+        Server.Get<ControlService>().Send("From the future", "The game does not know this item yet.", "inventory", "unicorn", "1");
         Server.Chat().MadeUp.Pace = TimeSpan.FromMilliseconds(10);
         Server.Chat().LifeGiven += (giver, asker) =>
         {

@@ -38,7 +38,6 @@ public sealed class ControlService(Server server) : Service(server, "/control")
             Send("Hello!", "This is only a notice.");
             Send("Thank you!", "Some coins for playing.", "inventory", "quibcoin", "20");
             Send("A whole bundle!", "Coins, boosters and an hour of infinite lives.", "shop", "bundle1", "1");
-            Send("From the future", "No version of the game knows this item yet.", "inventory", "unicorn", "1");
         }
     }
 
