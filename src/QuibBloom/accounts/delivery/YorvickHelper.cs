@@ -50,7 +50,7 @@ public static class YorvickHelper
             return DefaultReceiveItemsResult.Empty;
         }
 
-        await Frame.Until(() => PlaySceneHandler.Current == null && Scene.IsSettled);
+        await Frame.Until(() => SentGift.CanShow);
         return await Offer(itemInfos) ? await Claim(itemInfos) : DefaultReceiveItemsResult.UserCancelled;
     }
 

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Shows the server's messages as alerts, once the player is on the map.</summary>
+/// <summary>Shows the server's messages as alerts, while the player looks at the map.</summary>
 public sealed class ItemNotificationHandler : Component
 {
     protected override void OnEnable() => StartRoutine(CoReceive());
@@ -11,9 +11,13 @@ public sealed class ItemNotificationHandler : Component
     {
         while (true)
         {
-            ControlCenter.Msg[] waiting = [.. Director.pushMessages];
-            Director.pushMessages.Clear();
-            Array.ForEach(waiting, msg => ControlCenter.Offer(msg));
+            if (SentGift.CanShow)
+            {
+                ControlCenter.Msg[] waiting = [.. Director.pushMessages];
+                Director.pushMessages.Clear();
+                Array.ForEach(waiting, msg => ControlCenter.Offer(msg));
+            }
+
             yield return Wait.Seconds(1);
         }
     }

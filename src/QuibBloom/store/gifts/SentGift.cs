@@ -27,6 +27,13 @@ public sealed class SentGift
         contents = [.. rewards.Select(reward => new Package { itemId = reward.itemId, count = Times(reward, count) })];
     }
 
+    /// <summary>
+    /// When the player can be told of one: not in the middle of a level, nor over a popup or the challenge, whose counters
+    /// would not follow.
+    /// </summary>
+    public static bool CanShow => Scene.IsSettled && Scene.currentPopup == null && !LoadingScene.IsShown
+        && PlaySceneHandler.Current == null && Scene.currentScene?.Name != SeasonChallengeSceneHandler.SceneName;
+
     public string Name { get; }
 
     /// <summary>The wallet is loaded, and so is the catalogue: an empty one would make every gift look unknown.</summary>
