@@ -3,15 +3,17 @@ const http = require('node:http').createServer();
 
 // Quick pings, so that a client which does not answer them is thrown out within the test.
 const io = require('socket.io')(http, { path: '/chat/socket', pingInterval: 200, pingTimeout: 1500 });
-let sent = 0;
+const log = [];
 
 io.on('connection', socket => {
   let userId;
-  const say = (teamId, context) => socket.emit('chat', {
-    _id: `${++sent}`, teamId, type: 'n', userId, userName: socket.id, context, createdAt: new Date(),
-  });
+  const say = (teamId, context) => {
+    log.push({ _id: `${log.length}`, teamId, type: 'n', userId, userName: socket.id, context, createdAt: new Date() });
+    socket.emit('chat', log.at(-1));
+  };
 
   socket.on('responseInfo', info => userId = info.userId);
+  socket.on('chatlog', () => socket.emit('chatlog', log));
   socket.on('chat', ({ teamId, message }) => {
     if (message === 'cut') {
       socket.conn.close();

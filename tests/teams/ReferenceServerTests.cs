@@ -19,7 +19,9 @@ public class ReferenceServerTests
             configuration.Sections["tessar"] = new { tessarUrl = server.Origin + "/teams", chatUrl = Url, timeOutSec = TimeOut };
             configuration.Apply();
             host.SignInForTeams();
-            Teams.GetTessar().Membership = Membership.None with { TeamId = "t1" };
+            var team = server.AddTeam("Sprouts");
+            server.Change(() => server.Roster().Admit(team, new() { UserId = MyId, Name = "Ann", Score1 = TeamPlay.Level }));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
             var connections = 0;
             TeamDBController.OnSocketConnectedAction += () => connections++;
             Assert.True(host.AwaitReal(Teams.ManuallyConnectSocketAsync()));
@@ -44,8 +46,8 @@ public class ReferenceServerTests
 
             Assert.Equal(3, Teams.Chats.DistinctBy(message => message.Sender).Count());
 
-            static void Send(string text) =>
-                QorvChatServerConnector.SendChatAsync("t1", MyId, "Ann", ChatType.Normal, text).Forget();
+            void Send(string text) =>
+                QorvChatServerConnector.SendChatAsync(team.Id, MyId, "Ann", ChatType.Normal, text).Forget();
         });
     }
 

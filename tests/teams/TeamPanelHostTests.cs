@@ -43,5 +43,12 @@ public class TeamPanelHostTests
         host.Step(2);
         TessarControl.Instance.Show(true, null);
         Assert.Equal((false, 1, false), (ScreenLock.IsLock, TessarControl.Instance.Object.Zoom, Teams.IsTeamDBValid));
+
+        // The panel asks in every frame whether there is an account by now, and not in the log.
+        host.Run(0.5);
+        Debugger.EnableLocalLog = true;
+        var lines = host.Log.Count;
+        host.Run(1);
+        Assert.InRange(host.Log.Count - lines, 0, 5);
     });
 }

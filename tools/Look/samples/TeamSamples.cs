@@ -114,6 +114,11 @@ static class TeamSamples
         host.OpenChat(server, team, TeamRank.Leader);
         host.Write("Say something...", "Welcome, Fern! Ask whenever you need lives.\n");
         host.Read("Welcome, Fern!");
+        server.Faults.Next("/chat/chat", Fault.Silence);
+        host.Write("Say something...", "And welcome, Juniper!\n");
+        host.Tap("Help");
+        host.Read("Sending...");
+        host.Run(3);
     }
 
     [Sample("Team.ChatEmpty")]
