@@ -40,7 +40,7 @@ static class MapSamples
     [Sample("WorldScene.Arrival")]
     static void Arrival(HeadlessHost host)
     {
-        Enter(host, 6, new() { isMove = true });
+        Enter(host, 11, new() { levelIndex = 9, isMove = true });
         host.Run(0.8);
     }
 
