@@ -13,6 +13,7 @@ const string Usage = """
       editor          the level editor, on a copy of the texts: a new episode, a wolf level, a play-test, the map
       developer       the debug pad, the cheat page and the solver; .ci/windows starts it with the flag
       daily           the calendar, the piggy bank, the wheel and the daily quest
+      progress        a gap in the progress, replays and the challenge; run it seven times on the same folder
       seasons         the Christmas challenge, both passes, and the dated offers
       team            founds a team on a server of its own, whose made-up players come and talk
       ranks           the leaderboards among made-up players, a rival's team, and the test game service
@@ -34,6 +35,7 @@ var scripts = new Dictionary<string, Func<Player, Task>>
     ["developer"] = DeveloperScript.Play,
     ["daily"] = DailyScript.Play,
     ["seasons"] = SeasonScript.Play,
+    ["progress"] = ProgressScript.Play,
     ["ranks"] = RanksScript.Play,
     ["team"] = TeamScript.Alone,
     ["team-founder"] = TeamScript.Founder,

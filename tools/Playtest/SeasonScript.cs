@@ -107,7 +107,7 @@ static class SeasonScript
         Scripts.Expect(!SeasonPass.IsChristmas, "the pass was the harvest's");
     }
 
-    static void MoveDates(string table, int fromToday)
+    public static void MoveDates(string table, int fromToday)
     {
         var start = DeviceTimeController.Instance.Today.AddDays(fromToday);
         SetDate(table, "startDate", start);
