@@ -75,7 +75,6 @@ public class PlaybackTests
         host.Click(Ctrl.Stage.Shooter.Nest);
         Assert.Equal((true, ColorSet.Blue), (Ctrl.IsBusy, Ctrl.Stage.Shooter.Loaded.Colors));
         host.UntilPopup("MoveLeftRibbonPopup");
-        host.Click(Ctrl.Stage.Hud.Menu);
         host.Click(Ctrl.PointAt(0.1f));
 
         Assert.Equal((2, true), (Ctrl.Round.ShotCount, Scene.IsPopupOpen("MoveLeftRibbonPopup")));
