@@ -14,6 +14,7 @@ public class ClockSetBackTests
         host.Clock.Now = now.AddYears(5);
         HeartSystem.AddInfiniteMinutes(15);
         host.Clock.Now = now;
+        Assert.Equal(DeviceTimeController.Instance.Now, HeartSystem.InfiniteStartTime);
         HeartSystem.AddInfiniteMinutes(15);
         Assert.Equal(30, InfiniteMinutes, 0.1);
 

@@ -114,7 +114,7 @@ public sealed class DailyPopupHandler : Popup
             var state = cell.day < today ? DailyReward.State.Got
                 : cell.day == today && DailyReward.MissContinue ? DailyReward.State.Missable
                 : DailyReward.State.Unset;
-            cell.Init(state, cell.day == today);
+            cell.Init(state, isToday: cell.day == today && !DailyReward.HasGotToday);
         }
     }
 

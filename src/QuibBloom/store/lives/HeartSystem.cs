@@ -76,7 +76,12 @@ public static class HeartSystem
     /// <summary>Follows the clock while the window runs.</summary>
     public static DateTime InfiniteStartTime
     {
-        get => StoredDate.Read(InfiniteStartTimeKey);
+        get
+        {
+            // Brought back to now without its end, a start that lies ahead would stretch the window.
+            StoredDate.ReadEnd(InfiniteTimeKey, InfiniteStartTimeKey);
+            return StoredDate.Read(InfiniteStartTimeKey);
+        }
         set
         {
             StoredDate.Write(InfiniteStartTimeKey, value);
