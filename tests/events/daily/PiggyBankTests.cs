@@ -32,6 +32,25 @@ public class PiggyBankTests
     });
 
     [Fact]
+    public void AWinIsSavedThoughTheGameEndsOverItsFireworks()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Days.OpenAll();
+            host.StartAt(20);
+            host.EnterLevel(LevelTool.AllLevels[19].Rebuild("r r", moves: 5));
+            host.PlayLevel();
+            Assert.Null(Scene.currentPopup);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            host.StartAt(21);
+            Assert.InRange(PiggyBank.SavedCoinCount, 5, 40);
+        }, folder.Path);
+    }
+
+    [Fact]
     public void TheMapShowsThePigOnceForEachStageAndBuyingStartsThemOver() => Fresh.Run(host =>
     {
         host.StartAt(20);

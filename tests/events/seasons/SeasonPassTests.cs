@@ -74,6 +74,9 @@ public class SeasonPassTests
         SeasonPass.RenewMissionCount(1000);
         SeasonPass.RenewMissionCount(7);
         Assert.Equal((1290, -1), (SeasonPass.ReservedCount, SeasonPass.CurrentStepNumber));
+
+        // The map has shown nothing of it yet, so it starts where the first of these counts did.
+        Assert.Equal((Steps[0], 0), (SeasonPass.LastStep, SeasonPass.LastStepCount));
     });
 
     [Fact]

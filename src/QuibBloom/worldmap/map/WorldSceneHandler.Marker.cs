@@ -181,7 +181,12 @@ public sealed partial class WorldSceneHandler
     {
         levelToOffer = null;
         EnableTouch = true;
-        ShowReadyPopup(level);
+
+        // The account's save may have come meanwhile, and know nothing of the level before.
+        if (LevelTool.GetPrev(level) is { record.isClear: true })
+        {
+            ShowReadyPopup(level);
+        }
     }
 
     void StopMarker()
