@@ -32,7 +32,11 @@ public sealed class DamagedSaveTests : IDisposable
         var bytes = File.ReadAllBytes(file);
         if (damage == "bit flipped")
         {
-            bytes[bytes.AsSpan().IndexOf(":340}"u8) + 1] ^= 4;
+            // Everywhere, since the file may still hold bytes of an older page.
+            for (int at; (at = bytes.AsSpan().IndexOf(":340}"u8)) >= 0;)
+            {
+                bytes[at + 1] ^= 4;
+            }
         }
 
         File.WriteAllBytes(file, damage switch { "cut" => bytes[..(bytes.Length / 2)], "emptied" => [], _ => bytes });
@@ -99,6 +103,29 @@ public sealed class DamagedSaveTests : IDisposable
             Assert.False(LevelTool.AllLevels[5].record.locked || root.packages[2].record.locked);
             Assert.Equal(0, root.userdata.record.BubblePopBabyCount);
             Assert.Equal(3, host.TakeErrors().Count);
+        }, folder.Path);
+    }
+
+    [Theory]
+    [InlineData("2147483647", "3.4E+38", "9999-12-31 23:59:59")]
+    [InlineData("-2147483648", "-3.4E+38", "[{}]")]
+    [InlineData("-1", "NaN", "garbage")]
+    public void WhateverIsWrittenOverAllOtherValuesTheGameStartsAndTheProgressIsThere(string whole, string real, string text)
+    {
+        PreferenceTests.Execute(file, $"""
+            INSERT OR REPLACE INTO preferences (key, kind, value) VALUES ('AEO_SKAN_Value', 'int', '1');
+            UPDATE preferences SET value = CASE kind WHEN 'int' THEN '{whole}' WHEN 'float' THEN '{real}' ELSE '{text}' END
+            WHERE key NOT LIKE 'packages.%'
+                AND key NOT IN ('wallet_inventory', 'TOS_Agreed', 'publishertransfer_before_publisher_key');
+            """);
+
+        Fresh.Run(host =>
+        {
+            Restart(host);
+            host.Run(10);
+            Assert.Equal((27, 340), Standing());
+            Assert.DoesNotContain(host.Log, line => line.Kind == LogKind.Exception || line.Text.Contains("is passed over"));
+            host.TakeErrors();
         }, folder.Path);
     }
 

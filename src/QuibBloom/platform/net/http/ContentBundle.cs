@@ -10,12 +10,13 @@ public sealed class ContentBundle
     internal ContentBundle(byte[] archive)
     {
         using var zip = new ZipArchive(new MemoryStream(archive));
+        var contents = new BoundedBuffer();
         foreach (var entry in zip.Entries.Where(entry => entry.Name.Length > 0))
         {
+            var start = (int)contents.Length;
             using var stream = entry.Open();
-            var content = new BoundedBuffer();
-            stream.CopyTo(content);
-            files[entry.FullName] = content.ToArray();
+            stream.CopyTo(contents);
+            files[entry.FullName] = contents.GetBuffer()[start..(int)contents.Length];
         }
     }
 
