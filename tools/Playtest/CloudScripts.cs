@@ -15,13 +15,13 @@ static class CloudScripts
         File.WriteAllText(Note("first"), Standing);
 
         await Frame.Until(() => File.Exists(Note("second")));
-        Player.ExpectedError = "UploadClientDataInternal";
         await player.Tap("Level 3");
         await player.See("ReadyPopup");
         await player.Tap("Play");
         await player.PlayLevel(well: true);
         await player.Until(() => Screen.Tappable("QuitGame") != null);
         await player.Picture("session-expired", after: 0.6);
+        File.WriteAllText(Note("displaced"), "");
         await Quit(player);
     }
 
@@ -34,6 +34,7 @@ static class CloudScripts
         Scripts.Expect(Standing == File.ReadAllText(Note("first")), "the progress has followed");
         await player.Picture("followed", after: 0.5);
         File.WriteAllText(Note("second"), "");
+        await Frame.Until(() => File.Exists(Note("displaced")));
 
         await Tap(player, "Settings", "DeleteAccount", "DeleteData", "DeleteSubscription", "Continue");
         await new Desktop().Type("DELETE");
@@ -44,7 +45,16 @@ static class CloudScripts
 
     public static async Task Afresh(Player player)
     {
+        // Of what the server sends, one thing is unknown to every version.
+        Player.ExpectedError = "no_item_'unicorn'";
         await Scripts.AgreeToTerms(player);
+        await Frame.Until(() => Screen.Tappable("receive") != null || Screen.Tappable("OK") != null);
+        while (Screen.Tappable("receive") == null)
+        {
+            await Tap(player, "OK");
+            await Frame.Delay(1);
+        }
+
         await Tap(player, "receive");
         Scripts.Expect(!LevelTool.AllLevels[0].record.isClear && AurikHelper.IsReadyToSocialLogin, "a new account has begun");
     }

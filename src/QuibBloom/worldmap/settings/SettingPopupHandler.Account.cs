@@ -47,7 +47,7 @@ public sealed partial class SettingPopupHandler
     /// <summary>The next start finds the mark and wipes the device: see <see cref="AurikHelper.CheckAccountDeletion"/>.</summary>
     static async Task<ErrorReason> ProcessDeleteAccount()
     {
-        if (!AurikHelper.IsReady)
+        if (!await AurikHelper.Reconnect())
         {
             return new(false, "aurik not connected");
         }
