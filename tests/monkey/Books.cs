@@ -10,6 +10,7 @@ sealed class Books
 
     public int Coins { get; set; }
     public int Lives { get; set; }
+    public int MostLives { get; set; } = 5;
     public int PostedLives { get; set; }
     public int PigCoins { get; set; }
     public int CalendarCoinsOwed { get; set; }

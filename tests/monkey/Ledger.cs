@@ -25,6 +25,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
     public void Check()
     {
+        SeeMostLives();
         SeeInfiniteLives();
         SeeVideo();
         SeeGift();
@@ -92,6 +93,17 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     }
 
     static DateTime WholeSeconds(DateTime time) => time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
+
+    /// <summary>Full lives run no clock, so those that a season adds to the maximum come at once.</summary>
+    void SeeMostLives()
+    {
+        if (MaxLives > books.MostLives && books.Lives >= books.MostLives)
+        {
+            books.NextLife = HeartSystem.ShortestGainDate;
+        }
+
+        books.MostLives = MaxLives;
+    }
 
     /// <summary>What is left of them outlasts a clock that is turned back.</summary>
     void SeeInfiniteLives()
