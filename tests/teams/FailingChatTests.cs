@@ -308,13 +308,13 @@ public class FailingChatTests
 
             // Each is a frame of a megabyte, of which none is the last.
             const string length = "\x7f\0\0\0\0\0\x10\0\0";
-            for (; sent < 200; sent++)
+            for (; sent < 64; sent++)
             {
                 call.Write($"{(sent == 0 ? '\x01' : '\0')}{length}{new string('x', 1 << 20)}");
             }
         });
         var link = new SocketLink(new Uri(server.Origin + "/chat/"), TimeSpan.FromSeconds(20));
         host.UntilReal(() => link.HasEnded);
-        Assert.InRange(sent, 0, 100);
+        Assert.InRange(sent, 0, 63);
     });
 }

@@ -30,18 +30,19 @@ public class WebRequestTests
     [InlineData(false)]
     public void AReplyWithoutEndIsCutOffBeforeItFillsTheMemory(bool isPacked) => Fresh.Run(host =>
     {
+        const int chunks = 64;
         var chunk = new string('x', 1 << 20);
         var sent = 0;
         using var server = new LoopbackServer(call =>
         {
             if (isPacked)
             {
-                call.Reply(GZipCompressor.Compress(string.Concat(Enumerable.Repeat(chunk, 200))), 200, "Content-Encoding: gzip");
+                call.Reply(GZipCompressor.Compress(string.Concat(Enumerable.Repeat(chunk, chunks))), 200, "Content-Encoding: gzip");
                 return;
             }
 
             call.Begin(200);
-            for (; sent < 200; sent++)
+            for (; sent < chunks; sent++)
             {
                 call.Write(chunk);
             }
@@ -49,7 +50,7 @@ public class WebRequestTests
         var (error, text) = host.AwaitReal(WebRequestHelper.Get(server.Origin, Patient));
         Assert.Contains("too long", error.text);
         Assert.InRange(text!.Length, 0, 1 << 20);
-        Assert.InRange(sent, 0, 100);
+        Assert.InRange(sent, 0, chunks - 1);
     });
 
     [Theory]
