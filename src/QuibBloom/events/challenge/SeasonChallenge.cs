@@ -150,6 +150,7 @@ public static class SeasonChallenge
             SeasonChallengeNotification.UnRegister();
         }
     }
+
     static string GotRewardKeyOf(SeasonChallengeInfo? info) => info?.name + "_SeasonChallengeGotReward";
 
     static Data.Package? PackOf(SeasonChallengeInfo info, Data.Package[] packs) =>

@@ -112,37 +112,33 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         });
     }
 
+    public void OnAfterSync()
+    {
+        Debugger.Verbose("Called WorldScene.OnAfterSync()");
+        Refresh();
+    }
+
     /// <summary>
     /// Follows progress that came from outside. Every change in the wallet arrives here too, so it leaves alone a walk that is
     /// due, and the view while the marker is where it belongs.
     /// </summary>
-    public void OnAfterSync()
+    public void Refresh()
     {
-        Debugger.Verbose("Called WorldScene.OnAfterSync()");
+        Debugger.Verbose("Called WorldScene.Refresh()");
         if (!IsCurrentScene)
         {
             return;
         }
 
-        if (!isWalkDue && CurrentLevel != LevelTool.GetFirstUnClearedLevel())
+        var standing = LevelTool.GetFirstUnClearedLevel();
+        if (!isWalkDue && CurrentLevel != standing)
         {
-            Refresh();
-        }
-        else
-        {
-            Redraw();
-        }
-    }
-
-    public void Refresh()
-    {
-        Debugger.Verbose("Called WorldScene.Refresh()");
-        if (IsCurrentScene)
-        {
-            SetQuib(LevelTool.GetFirstUnClearedLevel());
+            SetQuib(standing);
             ScrollTo(CurrentLevelIndex);
-            Redraw();
         }
+
+        mapHandler.Load(true);
+        settingOverlay?.RefreshSyncItem();
     }
 
     /// <summary>A sign-in may have replaced all progress.</summary>
@@ -202,11 +198,5 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         }
 
         UploadEpisodesOnce();
-    }
-
-    void Redraw()
-    {
-        mapHandler.Load(true);
-        settingOverlay?.RefreshSyncItem();
     }
 }
