@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>One sounding of a clip. The game sets the volatile fields; all else belongs to the mixer's thread.</summary>
 sealed class Voice(AudioClip clip, bool loop, double from = 0)
 {
-    // The effects are mastered to sit on top of music at half its level.
-    const float MusicLevel = 0.5f;
+    // The pops then lie some 6 dB over the music: clear of it, but not alone.
+    const float MusicLevel = 0.75f;
 
     // A gain never jumps, or it would click. These are the seconds that it takes from nothing to full.
     const float Glide = 0.01f, MusicOnset = 0.25f, MidPieceOnset = 1;

@@ -96,7 +96,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void MusicPlaysAtHalfLevelAndStepsBackForAFanfare()
+    public void MusicLeavesRoomForEffectsAndMoreForAFanfare()
     {
         var music = new Voice(Clip("bg_play_wolf"), loop: true);
         var fanfare = Clip("play_ready");
@@ -104,10 +104,10 @@ public class MixerTests
         fanfare.DucksMusic = true;
         mixer.Add(music);
 
-        Assert.Equal(0.5, LevelAfter(0.5), 0.01);
+        Assert.Equal(0.75, LevelAfter(0.5), 0.01);
         mixer.Add(new Voice(fanfare, loop: false) { Volume = 1e-5f });
-        Assert.Equal(0.25, LevelAfter(0.2), 0.01);
-        Assert.Equal(0.5, LevelAfter(fanfare.Length + 0.5), 0.01);
+        Assert.Equal(0.375, LevelAfter(0.2), 0.01);
+        Assert.Equal(0.75, LevelAfter(fanfare.Length + 0.5), 0.01);
         mixer.Close();
 
         // Blocks for which the decoder was late are silent and do not count.

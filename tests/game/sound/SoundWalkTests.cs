@@ -20,18 +20,19 @@ public class SoundWalkTests
         AssertMusic(Play);
         host.PlayLevel();
         host.UntilPopup("ClearPopup");
-        AssertMusic(null);
+        AssertMusic(Map);
 
         LevelTool.AllLevels[5].Rebuild("g b y", moves: 1);
         host.Click("Replay");
         AssertMusic(Play);
         host.ShootAt(10, 0);
         host.AnswerPopup("ContinuePopup", ContinuePopupHandler.RESULT.STOP);
-        AssertMusic(null);
+        AssertMusic(Map);
+        var heard = Music!.Position;
 
         host.Click("Close");
         AssertMusic(Map);
-        Assert.InRange(Music!.Position, 0, 4);
+        Assert.True(Music.Position > heard, "The map goes on with what its player already hears.");
         RewardVideoAd.ShowVideo("store", _ => { });
         host.Click(VideoCard.CloseName);
         AssertMusic(Map);
@@ -40,10 +41,10 @@ public class SoundWalkTests
         Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(wolfLevel));
         AssertMusic(Wolf);
 
-        void AssertMusic(string? name)
+        void AssertMusic(string name)
         {
             host.Run(2);
-            Assert.Equal((name, name == null ? null : 1), (Music?.Clip!.Name, Music?.Volume));
+            Assert.Equal((name, 1), (Music?.Clip!.Name, Music?.Volume));
         }
     });
 

@@ -3,6 +3,8 @@ namespace QuibBloom;
 /// <summary>The ends of a play, each with its popups: cleared, failed, left. All of them pass through <see cref="Close"/>.</summary>
 internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hints)
 {
+    const float JingleOverlap = 0.5f;
+
     readonly PlayExits exits = new(run);
 
     public PlayLog Log { get; } = new(run);
@@ -36,8 +38,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
         else
         {
-            ZNSoundHelper.StopBGM();
-            ZNSoundHelper.Play("level_fail");
+            PlayJingle("level_fail");
             FailPopupHandler.Show(run.Level, AnswerFail, via: PlayExits.Ask);
         }
     }
@@ -112,6 +113,18 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
     }
 
+    /// <summary>
+    /// The jingle has the stage to itself. Over its last notes comes the music of where the way leads, and goes on there.
+    /// </summary>
+    void PlayJingle(string name)
+    {
+        Director.bgmName = run.IsEvent ? run.Music : Director.MainTheme;
+        ZNSoundHelper.StopBGM();
+        ZNSoundHelper.Play(name);
+        Tween.After(AudioClip.Find(name)!.Length - JingleOverlap, () => ZNSoundHelper.PlayBGM(Director.bgmName))
+            .Target(scene.puzzleCtrl.Stage);
+    }
+
     IEnumerator Celebrate(Winnings won, IEnumerator? finale)
     {
         yield return finale;
@@ -125,8 +138,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
             yield break;
         }
 
-        ZNSoundHelper.StopBGM();
-        ZNSoundHelper.Play("level_clear");
+        PlayJingle("level_clear");
         scene.puzzleCtrl.Stage.Dim();
         ClearRibbonPopupHandler.Show(run.Level, via: Scene.QueuePopup);
         if (won.Savings is { } savings)
