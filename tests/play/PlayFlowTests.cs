@@ -55,6 +55,40 @@ public class PlayFlowTests
     });
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(1_000_000, false)]
+    public void OnlyAScoreThatBeatsAnOlderOneIsANewBest(int best, bool isNewBest) => Fresh.Run(host =>
+    {
+        var level = LevelTool.AllLevels[5].Rebuild("r r", moves: 3);
+        level.record.bestScore = best;
+        host.EnterLevel(level);
+        host.PlayLevel();
+        host.UntilPopup("ClearPopup");
+        host.Run(2);
+
+        Assert.Equal(isNewBest, Screen.Shows("best!"));
+    });
+
+    [Fact]
+    public void ALostLevelCountsWhatWasMissingFromTheOfferToTheEnd() => Fresh.Run(host =>
+    {
+        var level = LevelTool.AllLevels[5].Rebuild("V . g . V . . . . . V", moves: 2);
+        level.clearCondition.isGetCarrot = true;
+        host.EnterLevel(level);
+        host.ShootAt(1, 0);
+        host.ShootAt(8, 0);
+
+        host.UntilPopup("ContinuePopup");
+        Assert.Equal("2", Missing());
+        host.AnswerPopup("ContinuePopup", RESULT.STOP);
+        host.UntilPopup("FailPopup");
+        Assert.Equal("2", Missing());
+
+        static string Missing() => Scene.currentPopup!.GetAll<StillMissing>().Single().GetAll<Label>().First().Text;
+    });
+
+    [Theory]
     [InlineData(6, "TRY_FIRST False, TRY_1 True, TRY_1 True, TRY_1 True")]
     [InlineData(23, "TRY_FIRST False, TRY_2 False, TRY_3_OR_MORE False, TRY_3_OR_MORE False")]
     public void ContinuesAddMovesAndGrowDearer(int number, string offers) => Fresh.Run(host =>

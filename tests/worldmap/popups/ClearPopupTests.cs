@@ -3,23 +3,22 @@ namespace Tests;
 public class ClearPopupTests
 {
     [Theory]
-    [InlineData(3, 12345, "12,345", "clear_star1 clear_star2 clear_star3 clear_highscore")]
-    [InlineData(1, 12344, "12,344", "clear_star1")]
-    [InlineData(0, 0, "0", "")]
-    public void EachStarSoundsAndOnlyABestScoreIsStamped(int stars, int score, string shown, string sounds) => Fresh.Run(host =>
+    [InlineData(3, 12345, true, "12,345", "clear_star1 clear_star2 clear_star3 clear_highscore")]
+    [InlineData(1, 12344, false, "12,344", "clear_star1")]
+    [InlineData(0, 0, false, "0", "")]
+    public void EachStarSoundsAndOnlyABeatenBestIsStamped(int stars, int score, bool beatsBest, string shown, string sounds) => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);
         var level = LevelTool.AllLevels[0];
-        level.record.bestScore = 12345;
 
         // The popup is kept, so a better run before must leave nothing behind.
-        Open(host, level, score: 99999);
+        Open(host, level, score: 99999, beatsBest: true);
         host.Run(1.7);
         host.AnswerPopup("ClearPopup", null);
 
         var played = new List<string>();
         Audio.Played += clip => played.Add(clip.Name);
-        Open(host, level, score, stars);
+        Open(host, level, score, stars, beatsBest);
         host.Run(2.5);
         Assert.Equal(sounds, string.Join(' ', played.Where(name => name.StartsWith("clear_"))));
         Assert.Equal(stars, Scene.currentPopup!.GetAll<Sprite>().Count(sprite => sprite.Image == "star"));
@@ -113,6 +112,6 @@ public class ClearPopupTests
         Assert.Equal(sounds, string.Join(' ', played));
     });
 
-    static OpenPopup Open(HeadlessHost host, Data.Level level, int score = 500, int stars = 3) =>
-        new(host, "ClearPopup", new ClearPopupHandler.Param(level, new() { score = score, star = stars }, true));
+    static OpenPopup Open(HeadlessHost host, Data.Level level, int score = 500, int stars = 3, bool beatsBest = false) =>
+        new(host, "ClearPopup", new ClearPopupHandler.Param(level, new() { score = score, star = stars }, true, beatsBest));
 }

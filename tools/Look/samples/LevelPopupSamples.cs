@@ -137,6 +137,30 @@ static class LevelPopupSamples
     static void FailLongest(HeadlessHost host) =>
         Show(host, "FailPopup", LevelTool.AllLevels.Last(level => level.clearCondition.isAllBurst));
 
+    [Sample("ContinuePopup.Missing")]
+    static void OneCarrotMissing(HeadlessHost host) => LoseByOne(host);
+
+    [Sample("FailPopup.Missing")]
+    static void LostByOne(HeadlessHost host)
+    {
+        LoseByOne(host);
+        Scene.ClosePopup("ContinuePopup", RESULT.STOP);
+        host.Until(() => Scene.IsPopupOpen("FailPopup"));
+        host.Run(1.5);
+    }
+
+    static void LoseByOne(HeadlessHost host)
+    {
+        var level = LevelTool.AllLevels[23];
+        level.bubbles = BoardText.Parse("V  .  g  y  b  .  .  .  .  .  V");
+        level.clearCondition = new ClearCondition { isGetCarrot = true, moveCount = 1 };
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(level));
+        host.Until(() => PlaySceneHandler.Current is { puzzleCtrl.IsIdle: true } && Scene.IsSettled);
+        host.Click(PlaySceneHandler.Current!.puzzleCtrl.PointAt(-0.95f));
+        host.Until(() => Scene.IsPopupOpen("ContinuePopup"));
+        host.Run(1.5);
+    }
+
     [Sample("MenuPopup")]
     static void Menu(HeadlessHost host)
     {
@@ -201,7 +225,7 @@ static class LevelPopupSamples
     static void Won(HeadlessHost host, QuibBloom.Data.Level level, int stars, double seconds, int score = 48_720)
     {
         BeginnerBundle.Instance.HadSeenPopup = true;
-        Show(host, "ClearPopup", new ClearPopupHandler.Param(level, new() { score = score, star = stars }, true), seconds);
+        Show(host, "ClearPopup", new ClearPopupHandler.Param(level, new() { score = score, star = stars }, false, BeatsBest: true), seconds);
     }
 
     static void Show(HeadlessHost host, string popup, object? param = null, double seconds = 1)

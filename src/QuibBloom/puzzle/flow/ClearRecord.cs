@@ -15,6 +15,7 @@ internal static class ClearRecord
         }
 
         var isFirst = !run.Level.record.isClear;
+        var beatsBest = run.Level.record.bestScore is > 0 and var best && earned.score > best;
         SaveProgress(run, earned);
         if (run.HasStakedLife)
         {
@@ -38,7 +39,7 @@ internal static class ClearRecord
 
         Director.CheckUnlockEpisode();
         Preferences.Save();
-        return new(earned, isFirst, savings);
+        return new(earned, isFirst, beatsBest, savings);
     }
 
     static void SaveProgress(PlayRun run, ScoreInfo earned)

@@ -147,6 +147,6 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
 
         ClearPopupHandler.Show(
-            new(run.Level, won.Score, won.IsFirst), result => exits.AfterClear(result ?? ClearType.Close), via: PlayExits.Ask);
+            new(run.Level, won.Score, won.IsFirst, won.BeatsBest), result => exits.AfterClear(result ?? ClearType.Close), via: PlayExits.Ask);
     }
 }

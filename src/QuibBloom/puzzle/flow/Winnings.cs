@@ -2,5 +2,7 @@ namespace QuibBloom;
 
 /// <summary>What a clear has earned, as it was booked. The popups after it only tell it.</summary>
 /// <param name="IsFirst">The level had not been cleared before.</param>
+/// <param name="BeatsBest">There was a best score before, and this one is higher.</param>
 /// <param name="Savings">Null while the piggy bank does not collect.</param>
-internal sealed record Winnings(ScoreInfo Score, bool IsFirst, PiggyBankClearPopupHandler.Param? Savings = null);
+internal sealed record Winnings(
+    ScoreInfo Score, bool IsFirst, bool BeatsBest = false, PiggyBankClearPopupHandler.Param? Savings = null);

@@ -41,7 +41,7 @@ internal sealed class MissionCounter : SceneObject
         pulse.Speed.X = change >= 0 ? 0 : total == null ? 3 : 11;
     }
 
-    static string IconOf(Mission mission) => mission switch
+    public static string IconOf(Mission mission) => mission switch
     {
         Mission.GetBaby => "baby",
         Mission.GetCarrot => "carrot",

@@ -7,7 +7,7 @@ public enum ClearType
     Close,
 }
 
-/// <summary>Celebrates a won level. Takes an array of the level, its <see cref="ScoreInfo"/> and the first-clear flag.</summary>
+/// <summary>Celebrates a won level. Takes a <see cref="Param"/>.</summary>
 [Template(Name)]
 public sealed class ClearPopupHandler : Popup
 {
@@ -55,7 +55,7 @@ public sealed class ClearPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        var (level, scoreInfo, _) = (Param)param;
+        var (level, scoreInfo, _, beatsBest) = (Param)param;
         HoldButtons();
         CrossPromotionManagerV2.Instance?.Show(Name, level.levelNumber % 2 == 0 ? CP_Mode.MAIN : CP_Mode.LINEUP);
         var isEventLevel = LevelTool.IsEventLevel(level);
@@ -67,7 +67,7 @@ public sealed class ClearPopupHandler : Popup
         board.Fit(Height, socialArea.Active ? SocialArea.Room : 0);
         board.Arrive(this, result, mission);
         result.Prepare(PopupUiConverter.AccentOf(level));
-        StartRoutine(Celebrate(level, scoreInfo));
+        StartRoutine(Celebrate(scoreInfo, beatsBest));
     }
 
     public override void OnLeavePopup()
@@ -125,15 +125,14 @@ public sealed class ClearPopupHandler : Popup
         });
     }
 
-    IEnumerator Celebrate(Data.Level level, ScoreInfo scoreInfo)
+    IEnumerator Celebrate(ScoreInfo scoreInfo, bool beatsBest)
     {
         confetti.Rain();
         rays.ScaleTo(1, 0.9f).From(Vector2.Zero).Ease(Ease.OutCubic).Target(this);
         yield return result.Reveal(scoreInfo.score, scoreInfo.star, this);
         confetti.Shoot(scoreInfo.star);
 
-        // The record already holds this run, so an equal score is the new best.
-        if (scoreInfo.score >= level.record.bestScore)
+        if (beatsBest)
         {
             result.StampBest(this);
         }
@@ -150,5 +149,6 @@ public sealed class ClearPopupHandler : Popup
         }
     }
 
-    public sealed record Param(Data.Level Level, ScoreInfo ScoreInfo, bool IsFirstClear);
+    /// <param name="BeatsBest">There was a best score before this run, and it is beaten.</param>
+    public sealed record Param(Data.Level Level, ScoreInfo ScoreInfo, bool IsFirstClear, bool BeatsBest = false);
 }

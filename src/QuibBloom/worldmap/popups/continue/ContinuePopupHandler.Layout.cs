@@ -10,6 +10,7 @@ public sealed partial class ContinuePopupHandler
     readonly LevelPanel board;
     readonly TopCounter coinCounter = new();
     readonly ContinueClock clock = new() { Y = -2.2f };
+    readonly StillMissing missing = new() { Position = new(1.85f, -2.15f) };
     readonly Sprite sheet = new("bg_popup_common-in") { Size = new(7.5f, 4.7f), Y = SheetY };
     readonly SceneObject fadeRoot = new("Offer");
     readonly Stack goods = new(Axis.Horizontal, 0.15f) { Y = 0.62f };
@@ -53,8 +54,8 @@ public sealed partial class ContinuePopupHandler
         fadeRoot.Children.Add([goods, message]);
         sheet.Children.Add([fadeRoot, missionViewer]);
         board.Skins.bgIn = sheet;
-        board.Skins.messages = [missionViewer.Message];
-        board.Head.Children.Add([sheet, clock]);
+        board.Skins.messages = [missing.Caption, missionViewer.Message];
+        board.Head.Children.Add([sheet, clock, missing]);
         board.Foot.Children.Add([new MainStep(buy) { Y = 1.6f }, videoButton]);
         Object.Children.Add([board, new Anchor(-1, 1) { Offset = new(2.3f, -0.9f), Children = { coinCounter } }]);
         Object.Components.Add(new PopupAnimation { panel = board });
@@ -82,6 +83,7 @@ public sealed partial class ContinuePopupHandler
     void ShowOffer()
     {
         ShowStage("Out of moves!", QuibMood.Worried, isWarning: false);
+        clock.X = missing.Show(PlaySceneHandler.Current?.puzzleCtrl) ? -missing.X : 0;
         board.Fit(Height, videoButton.Active ? VideoRoom : 0);
         board.Arrive(this, sheet);
     }

@@ -10,7 +10,9 @@ public sealed class FailPopupHandler : Popup
 
     readonly LevelPanel board;
     readonly Sprite sheet = new("bg_popup_common-in") { Size = new(7.5f, 4.8f), Y = -3.45f };
-    readonly Sprite picture = new() { Y = 0.72f, Width = 3.3f };
+    readonly Sprite picture = new() { Width = 3.3f };
+    readonly SceneObject picturePlace = new("Picture") { Y = 0.72f };
+    readonly StillMissing missing = new() { Position = new(1.75f, 0.85f) };
     readonly Label missionText = new("", Lettering.Body with { Size = 0.6f }) { Y = -1.45f, MaxWidth = 6.9f };
     readonly Label descriptionText = new("Don't give up. You can do it!", Lettering.Body with { Size = 0.48f }) { Y = -6.45f };
     readonly GuideOffer guideOffer = new() { Y = 3.65f };
@@ -35,6 +37,7 @@ public sealed class FailPopupHandler : Popup
         guideOffer.Active = GuideOffer.IsDue(level);
         (picture.Image, missionText.Text) = (story.Picture, story.Lost);
         board.Dress(level);
+        picturePlace.X = missing.Show(PlaySceneHandler.Current?.puzzleCtrl) ? -missing.X : 0;
         board.Fit(Height + (guideOffer.Active ? GuideOffer.Room : 0));
         board.Arrive(this, sheet, descriptionText, guideOffer);
         board.Quib.Mood = QuibMood.Sad;
@@ -56,9 +59,10 @@ public sealed class FailPopupHandler : Popup
         board.Skins.bgIn = sheet;
         board.Skins.descriptions = [guideOffer];
         board.Skins.notes = [guideOffer.Caption];
-        board.Skins.messages = [missionText, descriptionText];
+        board.Skins.messages = [missing.Caption, missionText, descriptionText];
         picture.Components.Add(new AnimateUpDown { offset = new(0, 0.06f), duration = 1.6f });
-        sheet.Children.Add([picture, missionText]);
+        picturePlace.Add(picture);
+        sheet.Children.Add([picturePlace, missing, missionText]);
         board.Head.Children.Add([sheet, descriptionText]);
         board.Foot.Children.Add([guideOffer, new MainStep(retry) { Y = 1.6f }]);
         Object.Add(board);
