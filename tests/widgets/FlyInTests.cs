@@ -25,6 +25,37 @@ public class FlyInTests
         }
     });
 
+    [Fact]
+    public void AHundredCoinsComeAsAStreamInTheTimeOfFive() => Fresh.Run(host =>
+    {
+        var landed = 0;
+        CoinAnimation.Show(At(-9), At(8), 100, () => landed++);
+        host.Run(1.62);
+        Assert.Equal(0, landed);
+        Assert.InRange(InTheAir().Count, 12, 30);
+        host.Run(0.6);
+        Assert.Equal((1, 0, false), (landed, InTheAir().Count, ScreenLock.IsLock));
+    });
+
+    [Fact]
+    public void AllThatWasBoughtOrSentIsShownAndKeepsNobodyWaiting() => Fresh.Run(host =>
+    {
+        host.StartAt(nextLevel: 23);
+        Checkout.Request(BrimwellContext.Instance.GetShopItemByID("bundle3")!, "shop", _ => { });
+        host.Click("Buy");
+        host.Until(() => World.Find<Spoils>() != null);
+        Assert.Equal("750 x4 x4 x4 x4 x4 6h", Shown());
+        host.Click("Settings", seconds: 0.5);
+
+        SentGift.Find(SentGift.FromShop, "coin5", 2)!.Pay("test", "test");
+        host.Step(2);
+        Assert.Equal("4,600", Shown());
+        host.Run(3);
+        Assert.Null(World.Find<Spoils>());
+
+        static string Shown() => string.Join(' ', World.Find<Spoils>()!.GetAll<Label>().Select(label => label.Text));
+    });
+
     [Theory]
     [InlineData("rainbow", 0.66)]
     [InlineData("heart_infinite_minutes", 0.99)]

@@ -67,6 +67,7 @@ public sealed class SentGift
     public void Pay(string where, string reason)
     {
         Payout.Pay(contents, reason);
+        Spoils.Show(contents);
 
         // After the payment, since a record carries the new holding.
         Array.ForEach(contents, reward => BrimwellLogger.InventoryLog(BrimwellStatus.EARN, where, reward.itemId, reward.count));

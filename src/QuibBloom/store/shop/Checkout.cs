@@ -24,6 +24,7 @@ public static class Checkout
             {
                 beforeLog?.Invoke();
                 BrimwellLogger.SendIapLog(where, item.id);
+                Spoils.Show(item.rewards);
             }
 
             onAnswer(isObtained);

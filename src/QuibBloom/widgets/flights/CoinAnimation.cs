@@ -11,13 +11,20 @@ public static class CoinAnimation
     const float SecondsPerUnit = FlyDur * 1.33f / 17;
     const float VanishSeconds = 0.1f;
 
+    /// <summary>More coins than this come as a stream, which takes no longer.</summary>
+    const int LongestShower = 5;
+
+    const int FullestStream = 24;
+    const float Scatter = 0.9f;
+
     public static bool IsPlaying { get; private set; }
 
     /// <param name="onComplete">
     /// Runs exactly once: about when the last coin lands, or earlier if the shower is skipped or its target is destroyed.
     /// </param>
+    /// <param name="streams">Many coins fly in the time of these, for an amount that a few cannot stand for.</param>
     /// <returns>False, and nothing happens, while another shower plays.</returns>
-    public static bool Show(SceneObject from, SceneObject to, int count, Action? onComplete)
+    public static bool Show(SceneObject from, SceneObject to, int count, Action? onComplete, bool streams = false)
     {
         if (IsPlaying)
         {
@@ -27,18 +34,26 @@ public static class CoinAnimation
         var shower = new Sequence();
         List<itemWidget> coins = [];
         var flySeconds = Vector2.Distance(from.WorldPosition, to.WorldPosition) * SecondsPerUnit;
-        for (var i = 0; i < count; i++)
+        streams |= count > LongestShower;
+        var length = Math.Min(count, LongestShower) * CoinGap;
+        var shown = streams ? Math.Clamp(count, FullestStream / 2, FullestStream) : count;
+        for (var i = 0; i < shown; i++)
         {
             var coin = itemWidget.Take(itemWidget.Coin, from, scale: 0);
             coins.Add(coin);
-            shower.Insert(i * CoinGap, new Sequence()
+            if (streams)
+            {
+                coin.Object.Position += new Vector2(Jitter.Around(Scatter), Jitter.Around(Scatter)) * itemWidget.ZoomOf(from);
+            }
+
+            shower.Insert(i * length / shown, new Sequence()
                 .Append(coin.Object.ScaleTo(1, ScaleDur))
                 .Append(coin.FlyTo(to, flySeconds))
                 .Append(coin.Object.ScaleTo(0, VanishSeconds)));
         }
 
         var hold = ScreenLock.Hold();
-        shower.CallAt(coins.Count * CoinGap + FlyDur, Report).Id(Key).Target(to).OnKill(() =>
+        shower.CallAt(length + FlyDur, Report).Id(Key).Target(to).OnKill(() =>
         {
             IsPlaying = false;
             coins.ForEach(coin => coin.PutAway());

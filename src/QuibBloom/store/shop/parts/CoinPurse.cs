@@ -27,7 +27,7 @@ public sealed class CoinPurse : Anchor
     /// <summary>Flies coins that are already in the wallet home and counts them in. The callback always runs, once.</summary>
     public void Collect(SceneObject from, Action onLanded)
     {
-        if (!CoinAnimation.Show(from, pill.IconSpriteTfm, ShowerCoins, Land))
+        if (!CoinAnimation.Show(from, pill.IconSpriteTfm, ShowerCoins, Land, streams: true))
         {
             Land();
         }
