@@ -27,7 +27,7 @@ public class AdConfigurationTests
         }
 
         Assert.Empty(host.TakeErrors());
-        Assert.Equal(300, config.GetZoneByCondition(Zone, isEnter: true)!.Interval);
+        Assert.Equal(1800, config.GetZoneByCondition(Zone, isEnter: true)!.Interval);
         Assert.True(config.UpdateZoneListByPrefs());
         Assert.Equal("success", Configuration.GetConfig()!.Validate());
 

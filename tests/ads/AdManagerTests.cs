@@ -184,6 +184,12 @@ public class AdManagerTests
         Assert.True(Instance.BannerInst!.IsVisible);
         Assert.True(View.Footer.Height > 0.5f && View.Footer.Top <= View.Bottom);
 
+        host.Clock.Advance(TimeSpan.FromMinutes(10));
+        ShowClear();
+        host.Run(5);
+        Assert.Null(World.Find<InterstitialCard>());
+        host.AnswerPopup("ClearPopup", null);
+        host.Clock.Advance(TimeSpan.FromMinutes(20));
         ShowClear();
         host.Until(() => World.Find<InterstitialCard>() != null);
         host.Run(InterstitialCard.Seconds - 0.2);

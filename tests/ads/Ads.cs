@@ -16,6 +16,9 @@ static class Ads
         AdMobInterstitialImpl.OnRuntimeMethodLoad();
         AdMobVideoImpl.OnRuntimeMethodLoad();
         Instance.Initialize();
+
+        // The shipped one is longer than a test needs, and would keep even the first advert waiting.
+        Config!.GetZoneByCondition(Zone, isEnter: true)!.Interval = 300;
         return Instance;
     }
 

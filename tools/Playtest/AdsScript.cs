@@ -13,6 +13,7 @@ static class AdsScript
 
         // A new player would be spared for some minutes yet.
         AdManager.Instance.SkipInterstitial(0);
+        AdManager.Config!.zoneList!.ForEach(zone => zone.Interval = 0);
         await player.PlayLevel(well: true);
         await Frame.Until(() => World.Find<InterstitialCard>() != null).WaitAsync(TimeSpan.FromMinutes(1));
         await player.Picture("interstitial", after: 1);

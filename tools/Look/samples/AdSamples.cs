@@ -8,7 +8,9 @@ static class AdSamples
     static void Interstitial(HeadlessHost host)
     {
         host.StartAt(5);
+        PlayTally.User.record.BubblePopBabyCount = 124;
         AdManager.Instance.SkipInterstitial(0);
+        host.Clock.Advance(TimeSpan.FromMinutes(30));
         AdManager.Instance.ShowInterstitial("YTIME", isEnter: true, onClose: null);
         host.Run(3.6);
     }
