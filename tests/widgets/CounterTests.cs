@@ -18,7 +18,7 @@ public class CounterTests
         host.Run(0.5);
         Assert.InRange(counter.CurrentNumber, 12_346, 12_444);
         host.Run(0.5);
-        Assert.Equal(12_445.ToString("N0"), counter.Text);
+        Assert.Equal("12,445", counter.Text);
     });
 
     [Fact]

@@ -64,7 +64,7 @@ public class ReadyAndFailTests
         ScriptedVideo.Use(obstacle == "no video" ? null : Video.Result.COMPLETE_SHOW);
         var levels = obstacle == "event" ? DataContainer<Data.Root>.Data.eventPacks[0].levels : LevelTool.AllLevels;
         _ = new OpenPopup(host, name, levels[number - 1]);
-        Assert.Equal(isOffered, Screen.Shows("Super Guide"));
+        Assert.Equal(isOffered, Screen.Shows("Super guide"));
     });
 
     [Theory]

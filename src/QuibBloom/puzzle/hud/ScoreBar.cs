@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QuibBloom;
 
 /// <summary>The score, counting up, on a bar that is full at the third star. Each star opens as the sap reaches it.</summary>
@@ -62,7 +60,7 @@ internal sealed class ScoreBar : SceneObject
         }
 
         shown += (int)MathF.Ceiling((Score - shown) * Catching);
-        number.Text = shown.ToString("N0", CultureInfo.InvariantCulture);
+        number.Text = shown.Grouped();
         for (; opened < stars.Length && shown >= thresholds[opened]; opened++)
         {
             ZNSoundHelper.Play($"clear_star{opened + 1}", volume: 0.6f);

@@ -27,8 +27,8 @@ public sealed class OfferCoins : SceneObject
     public void Show(BundlePopupInfo row, ShopItem item)
     {
         var coins = item.GetRewardCount(ItemId.Coin);
-        beforeCoinCount.Text = Invariant($"{row.beforeCoinCount}");
-        coinCount.Text = Invariant($"{coins}");
+        beforeCoinCount.Text = row.beforeCoinCount.Grouped();
+        coinCount.Text = coins.Grouped();
         strike.Size = new(beforeCoinCount.Bounds.Width + 0.3f, 0.075f);
         badge.Show(row.badgeSpriteName, Invariant($"+{coins * 100 / Math.Max(row.beforeCoinCount, 1) - 100}%"));
     }

@@ -49,7 +49,7 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         unpaid = reward;
         picture.Image = prize.Picture;
         banner.Text = TitleOf(reward.titleSpriteNameAlias ?? DefaultTitle);
-        itemInfoText.Text = prize.IsMinutes ? $"{prize.Name} {reward.count:D}m" : $"{prize.Name} x{reward.count:D}";
+        itemInfoText.Text = prize.IsMinutes ? $"{prize.Name} {reward.count:D}m" : $"{prize.Name} x{reward.count.Grouped()}";
         episodeClearMessage.Active = reward.isEpisodeClear;
         claimButton.Y = reward.isEpisodeClear ? -7.4f : -6.7f;
         (item.Active, item.Y, itemInfoText.Active, claimButton.Active) = (false, BoxY + 2, false, false);

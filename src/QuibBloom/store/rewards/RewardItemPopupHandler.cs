@@ -32,7 +32,7 @@ public sealed class RewardItemPopupHandler : PrizePopup
         }
 
         (reward, prize) = (given, Prize.Of(given.itemId));
-        (banner.Text, picture.Image, countText.Text) = (prize.Name, prize.Picture, $"x{reward.count:D}");
+        (banner.Text, picture.Image, countText.Text) = (prize.Name, prize.Picture, $"x{reward.count.Grouped()}");
         (item.Active, countText.Active, claimButton.Active) = (false, false, false);
         light.TurnOff();
         ZNSoundHelper.Play("common_treasure");

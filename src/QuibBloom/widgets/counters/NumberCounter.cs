@@ -12,15 +12,8 @@ public sealed class NumberCounter(TextStyle style) : Label("0", style)
     public string Specifier => onThousandSep ? "N0" : "D";
 
     /// <summary>What the text says now; 0 when that is no number.</summary>
-    public int CurrentNumber
-    {
-        get
-        {
-            var culture = CultureInfo.CurrentCulture;
-            var digits = Text.Replace(",", "").Replace(culture.NumberFormat.NumberGroupSeparator is [_, ..] own ? own : ",", "");
-            return int.TryParse(digits, NumberStyles.Integer, culture, out var number) ? number : 0;
-        }
-    }
+    public int CurrentNumber =>
+        int.TryParse(Text, NumberStyles.Integer | NumberStyles.AllowThousands, Amounts.Culture, out var number) ? number : 0;
 
     /// <param name="callback">
     /// Never runs inside this call. It is dropped when the counter is hidden or a later count cuts in.
@@ -47,7 +40,7 @@ public sealed class NumberCounter(TextStyle style) : Label("0", style)
     void Write(int number)
     {
         Span<char> written = stackalloc char[32];
-        number.TryFormat(written, out var length, Specifier, CultureInfo.CurrentCulture);
+        number.TryFormat(written, out var length, Specifier, Amounts.Culture);
         if (!written[..length].SequenceEqual(Text))
         {
             Text = new string(written[..length]);

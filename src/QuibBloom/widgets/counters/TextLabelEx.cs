@@ -43,7 +43,7 @@ public sealed class TextLabelEx : Component
             if (due > done)
             {
                 done = due;
-                label.Text = (start + Math.Sign(goal - start) * done).ToString("N0", CultureInfo.CurrentCulture);
+                label.Text = ((int)(start + Math.Sign(goal - start) * done)).Grouped();
             }
 
             yield return null;

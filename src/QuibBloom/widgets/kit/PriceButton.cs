@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QuibBloom;
 
 /// <summary>A button that says what it costs, in coins or in money, after its caption. It charges nothing itself.</summary>
@@ -30,7 +28,7 @@ public sealed class PriceButton : TextButton
         set
         {
             field = value;
-            Show(value > 0 ? value.ToString("N0", CultureInfo.InvariantCulture) : "Free", withCoin: value > 0);
+            Show(value > 0 ? value.Grouped() : "Free", withCoin: value > 0);
         }
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QuibBloom;
 
 /// <summary>The two numbers by which a player knows a save: its stars and its coins.</summary>
@@ -17,7 +15,7 @@ sealed class ProgressCounts : Stack
 
     public Label Coins { get; }
 
-    public static string Format(int count) => count.ToString("#,##0", CultureInfo.InvariantCulture);
+    public static string Format(int count) => count.Grouped();
 
     Label AddPill(string icon)
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using QorvModule.ResourceCacheSystem;
 using QorvPlatform.Tessar.Ui;
 
@@ -87,7 +86,7 @@ public abstract class LeaderboardItem : Recycler
         }
     }
 
-    protected static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+    protected static string Digits(int number) => number.Grouped();
 
     /// <summary>A long name gets smaller letters before it loses any.</summary>
     protected static void ShowName(Label label, string? name)

@@ -25,5 +25,5 @@ public sealed record Prize(string Id, string Name, string Picture)
         Array.Find(All, prize => prize.Id == (itemId == Payout.Heart ? ItemId.InfiniteMinutes : itemId))
         ?? throw new ArgumentException($"'{itemId}' cannot be shown as a reward.");
 
-    public string ShortAmount(int count) => !IsMinutes ? $"x{count:D}" : count > 60 ? $"{count / 60:D}h" : $"{count:D}m";
+    public string ShortAmount(int count) => !IsMinutes ? $"x{count.Grouped()}" : count > 60 ? $"{count / 60:D}h" : $"{count:D}m";
 }

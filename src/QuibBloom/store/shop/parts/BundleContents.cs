@@ -35,7 +35,7 @@ public sealed class BundleContents : Sprite
         foreach (var (itemId, root, label) in slots)
         {
             var count = item.GetRewardCount(itemId);
-            label.Text = itemId == ItemId.InfiniteMinutes ? FormatMinutes(count) : Invariant($"x{count}");
+            label.Text = itemId == ItemId.InfiniteMinutes ? FormatMinutes(count) : $"x{count.Grouped()}";
             var column = place < Columns ? place - 1 : place - Columns - (lowerRow - 1) / 2f;
             root.Position = cell * new Vector2(column, 0.5f - place / Columns);
             root.Active = count > 0;

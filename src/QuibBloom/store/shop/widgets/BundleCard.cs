@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QuibBloom;
 
 /// <summary>A tall entry: picture and coins on the left, the other contents on the right, name and price below.</summary>
@@ -38,7 +36,7 @@ public abstract class BundleCard : StoreWidget
         (showpiece.Picture.Image, showpiece.Glow.Active) = (Row.iconSpriteName, Row.enableGlow);
         showpiece.Position = PicturePlace + Row.iconPosition;
         badge.Show(Row.badgeSpriteName, Row.badgeText);
-        coinCount.Text = item.GetRewardCount(ItemId.Coin).ToString(CultureInfo.InvariantCulture);
+        coinCount.Text = item.GetRewardCount(ItemId.Coin).Grouped();
         contents.Show(item);
     }
 }

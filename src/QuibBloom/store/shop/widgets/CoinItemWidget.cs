@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QuibBloom;
 
 /// <summary>A pack of coins.</summary>
@@ -13,7 +11,7 @@ public sealed class CoinItemWidget() : RowWidget(priority: 20)
     {
         row = Array.Find(StoreItemInfos.Instance.coinList, coins => coins.shopItemId == item.id) ?? row;
         (picture.Image, picture.Width, picture.Y) = (row.iconSpriteName, 1.66f, 0.12f);
-        headline.Text = item.GetRewardCount(ItemId.Coin).ToString(CultureInfo.InvariantCulture);
+        headline.Text = item.GetRewardCount(ItemId.Coin).Grouped();
         note.Text = item.name;
     }
 }

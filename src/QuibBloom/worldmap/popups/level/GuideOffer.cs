@@ -11,7 +11,7 @@ public sealed class GuideOffer : Sprite
     public GuideOffer() : base("bg_description")
     {
         Size = new(7.5f, 2);
-        Caption = new Label("Super Guide\n<size=72%>for this level", Lettering.Body) { X = -0.52f, MaxWidth = 2.6f };
+        Caption = new Label("Super guide\n<size=72%>for this level", Lettering.Body) { X = -0.52f, MaxWidth = 2.6f };
         Button = new TextButton("Free", ButtonColor.Blue, 2.6f) { Name = "GuideVideo", Icon = "icon-video", X = 2.25f };
         var firefly = new Sprite("booster_super-guide")
         {

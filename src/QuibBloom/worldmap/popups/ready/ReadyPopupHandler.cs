@@ -11,7 +11,7 @@ public sealed partial class ReadyPopupHandler : Popup
 
     readonly LevelPanel board;
     readonly StarRow stars = new() { Y = -1.55f };
-    readonly Label scoreCaption = new("Best score", Lettering.Body);
+    readonly Label scoreCaption = new("", Lettering.Body);
     readonly Label score = new("0", Lettering.Body with { Size = 0.66f });
     readonly MissionCard mission = new() { Y = -5.1f };
     readonly GuideOffer guideOffer = new() { Y = 3.65f };
@@ -36,7 +36,9 @@ public sealed partial class ReadyPopupHandler : Popup
         var level = (Data.Level)param;
         var story = MissionStory.Of(level);
         isClickable = false;
-        score.Text = $"{level.record.bestScore:N0}";
+        score.Text = level.record.bestScore.Grouped();
+        score.Active = level.record.bestScore > 0;
+        scoreCaption.Text = score.Active ? "Best score" : "Yours to win!";
         score.Style = score.Style with { Fill = PopupUiConverter.AccentOf(level) };
         guideOffer.Active = !LevelTool.IsEventLevel(level) && GuideOffer.IsDue(level);
         stars.Show(level.record.starCount);
