@@ -52,13 +52,15 @@ public class ChatScreenTests
         using var server = TestServer.Start();
         Fresh.Run(host =>
         {
+            host.Resize(540, 1200);
             var team = Enter(host, server);
             server.FillChat(team, 30);
             server.Chat().Say(server.Member(team, 1), "Newest");
             host.Read("Newest");
-            host.Resize(1080, 1440);
+            var height = List.Size.Y;
+            host.Resize(540, 960);
             host.Run(0.2);
-            Assert.Equal(List.MaxOffset, List.Offset);
+            Assert.Equal((true, List.MaxOffset), (List.Size.Y < height, List.Offset));
 
             List.Offset = 0;
             host.Tap("Close");
