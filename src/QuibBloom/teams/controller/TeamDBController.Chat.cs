@@ -68,7 +68,7 @@ public sealed partial class TeamDBController
             var known = Chats.Select(message => message.UId).ToHashSet();
             Chats = chatMessages;
             Chats.FindAll(message => !known.Contains(message.UId)).ForEach(Recognise);
-            Chats.FindAll(IsGiver).ForEach(request => RewardGift(request.UId));
+            Chats.FindAll(IsGiver).ForEach(request => RewardGift(request.SenderId));
             OnMyChatValueChanged.ThrottleInvoke(Chats);
         }
     }

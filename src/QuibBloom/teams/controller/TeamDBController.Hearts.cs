@@ -12,7 +12,7 @@ public sealed partial class TeamDBController
     /// <summary>The askers to whom a life is on its way.</summary>
     readonly HashSet<string?> giftsUnderWay = [];
 
-    /// <summary>Answered requests that have earned nothing yet. Where the echo is lost, the next log tells.</summary>
+    /// <summary>The askers whose life has earned nothing yet. Where the announcement is lost, the next log tells.</summary>
     readonly HashSet<string?> unrewardedGifts = [];
 
     /// <summary>A member's open request for lives, or the empty message.</summary>
@@ -67,9 +67,9 @@ public sealed partial class TeamDBController
 
     bool IsGiver(ChatMessage request) => request.HeartSenderIdList?.Contains(Me.MyUserId ?? "") == true;
 
-    void RewardGift(string? requestId)
+    void RewardGift(string? askerId)
     {
-        if (unrewardedGifts.Remove(requestId))
+        if (unrewardedGifts.Remove(askerId))
         {
             Me.HelpCount++;
             UploadMyTeamMemberMetaDataAsync().Forget();
@@ -83,7 +83,7 @@ public sealed partial class TeamDBController
     {
         var teamId = Me.MyTeamId;
         giftsUnderWay.Add(askerId);
-        unrewardedGifts.Add(Chats.FindLast(HeartRequestOf(askerId)).UId);
+        unrewardedGifts.Add(askerId);
         await Post(new(teamId, () => QorvChatServerConnector.SendHeartAsync(teamId, askerId)) { HasEffect = HasEffect });
         giftsUnderWay.Remove(askerId);
         OnMyChatValueChanged.ThrottleInvoke(Chats);
@@ -101,6 +101,11 @@ public sealed partial class TeamDBController
 
         Debugger.Verbose($"{Tag}OnHeartCountRaised requestUserId:{requestUserId}, senderUserId: {senderUserId}");
 
+        if (senderUserId == Me.MyUserId)
+        {
+            RewardGift(requestUserId);
+        }
+
         // The newest: the one that it replaces is deleted only after it.
         var index = Chats.FindLastIndex(HeartRequestOf(requestUserId));
         if (index < 0 || Chats[index].HeartSenderIdList is not { } senders || senders.Contains(senderUserId))
@@ -109,11 +114,6 @@ public sealed partial class TeamDBController
         }
 
         senders.Add(senderUserId);
-        if (senderUserId == Me.MyUserId)
-        {
-            RewardGift(Chats[index].UId);
-        }
-
         if (senders.Count >= MaxHeartSenders)
         {
             Chats.RemoveAt(index);

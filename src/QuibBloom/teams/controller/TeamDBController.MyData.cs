@@ -77,10 +77,18 @@ public sealed partial class TeamDBController
         teamListCachingExpiredTime = default;
     }
 
-    /// <summary>The one way in which the player's standing changes. What belonged to the old team goes with it.</summary>
+    /// <summary>
+    /// The one way in which the player's standing changes. What belonged to the old team goes with it. A reading that brings
+    /// nothing new leaves the very same value, by which a screen can tell.
+    /// </summary>
     void Become(Membership next)
     {
         var before = Me.Membership;
+        if (SimpleJsonConverter.Serialize(next) == SimpleJsonConverter.Serialize(before))
+        {
+            return;
+        }
+
         Me.Membership = next;
         foreach (var teamId in before.Rooms.Except(next.Rooms))
         {
@@ -91,6 +99,7 @@ public sealed partial class TeamDBController
         {
             // An applicant stays in the room that they were in as a member.
             QorvChatServerConnector.ForgetChatLog();
+            repeated.Clear();
             Chats = [];
         }
     }

@@ -31,6 +31,9 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
 
     public Team TeamData => Standing.Team;
 
+    /// <summary>The closed teams that were asked. Another list after every change.</summary>
+    public IReadOnlyList<string> PendingTeams => Standing.Pending;
+
     /// <summary>Oldest first.</summary>
     public List<ChatMessage> Chats { get; private set; } = [];
 

@@ -13,9 +13,18 @@ public abstract class TeamTableUI(float above, float below) : TeamUIBase, ITeamB
 
     protected List<Team> teams = [];
 
+    IReadOnlyList<string> shownPending = [];
+
     public abstract void OnClickTeamButton(string teamId);
 
-    public override void RedrawRows() => tableView.RefreshAll();
+    // Not at every reading: a row that is exchanged under a finger loses its tap.
+    public override void RedrawRows()
+    {
+        if (shownPending != Teams.PendingTeams)
+        {
+            tableView.RefreshAll();
+        }
+    }
 
     protected override void Build()
     {
@@ -55,6 +64,7 @@ public abstract class TeamTableUI(float above, float below) : TeamUIBase, ITeamB
     {
         var row = Take<TeamListItem>(TeamListItem.Name, tableView.Content);
         row.SetData(teams[index]);
+        shownPending = Teams.PendingTeams;
         return row.Object;
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
     List<TeamMember> members = [];
     string teamId = "";
     Team teamInfo;
+    (bool IsMine, bool IsPending) shown;
 
     public string whereOpen { get; private set; } = "";
 
@@ -77,6 +78,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
     public void UpdatePopup()
     {
         var isPending = Teams.IsPendingTeamId(teamId);
+        shown = (IsMyTeam, isPending);
         memberBtnGroup.Active = IsMyTeam;
         notMemberBtnGroup.Active = !IsMyTeam && Teams.IsOpen;
         joinBtn.Text = isPending ? "Pending" : "Join";
@@ -154,12 +156,13 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
     // A leader may accept, promote or kick the player while they are looking.
     void OnMyDataChanged(User me, Team team)
     {
-        if (!IsActivePopup())
+        var newer = team.UId == teamId ? team : teamInfo;
+        if (!IsActivePopup() || (newer == teamInfo && shown == (IsMyTeam, Teams.IsPendingTeamId(teamId))))
         {
             return;
         }
 
-        teamInfo = team.UId == teamId ? team : teamInfo;
+        teamInfo = newer;
         UpdatePopup();
         if (!IsMyTeam && teamInfo.Members?.ContainsKey(me.UId ?? "") == true)
         {

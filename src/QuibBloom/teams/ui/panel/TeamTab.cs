@@ -10,7 +10,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
 
     /// <summary>Nobody announces an edit or a promotion, and the notice of a newcomer may be lost with its author's line.</summary>
     const double ReadingSeconds = 5;
-    const double RetrySeconds = 1;
+    const double FirstRetrySeconds = 1;
 
     readonly SocialPanel panel = new("Team", close);
     readonly SceneObject noConnection = Notice.NoConnection("The teams");
@@ -25,6 +25,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     bool wasValid;
     bool isRedrawDue;
     double nextReading;
+    double retrySeconds;
 
     public enum TabIndex
     {
@@ -115,7 +116,8 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     {
         nextReading = Time.Now + ReadingSeconds;
         await Teams.UpdateMyInfoAsync();
-        nextReading = Teams.IsMyInfoCurrent ? nextReading : Time.Now + RetrySeconds;
+        retrySeconds = Teams.IsMyInfoCurrent ? 0 : Math.Clamp(2 * retrySeconds, FirstRetrySeconds, ReadingSeconds);
+        nextReading = Teams.IsMyInfoCurrent ? nextReading : Time.Now + retrySeconds;
     }
 
     void ActiveOneOfLockUIAndUnlockUI(bool isLock)
