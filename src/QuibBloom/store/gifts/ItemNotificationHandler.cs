@@ -11,7 +11,7 @@ public sealed class ItemNotificationHandler : Component
     {
         while (true)
         {
-            if (SentGift.CanShow)
+            if (Director.pushMessages.Count > 0 && SentGift.CanShow)
             {
                 ControlCenter.Msg[] waiting = [.. Director.pushMessages];
                 Director.pushMessages.Clear();

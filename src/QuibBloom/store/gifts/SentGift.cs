@@ -31,8 +31,8 @@ public sealed class SentGift
     /// When the player can be told of one: not in the middle of a level, nor over a popup or the challenge, whose counters
     /// would not follow.
     /// </summary>
-    public static bool CanShow => Scene.IsSettled && Scene.currentPopup == null && !LoadingScene.IsShown
-        && PlaySceneHandler.Current == null && Scene.currentScene?.Name != SeasonChallengeSceneHandler.SceneName;
+    public static bool CanShow => Scene.IsSettled && Scene.currentPopup == null && PlaySceneHandler.Current == null
+        && Scene.currentScene?.Name != SeasonChallengeSceneHandler.SceneName && !LoadingScene.IsShown;
 
     public string Name { get; }
 
