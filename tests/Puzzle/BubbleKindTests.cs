@@ -49,9 +49,9 @@ public class BubbleKindTests
     }
 
     [Theory]
-    [InlineData(Lightning, "g g g g / y * S y", "g g g g / . . S")]
+    [InlineData(Lightning, "g g g g / y S y / . *", "g g g g / . S")]
     [InlineData(Fire, "g g Hg rg g / . *", ". . . . g")]
-    [InlineData(Firecracker, "g y b / . *", "g . b")]
+    [InlineData(Firecracker, "g y b b / . *", "g . b b")]
     [InlineData(Rainbow, "b y g g b / . *", "b . . . b")]
     [InlineData(Rainbow, "b M M / . *", "b M M / . R")]
     public void ABoosterGoesOffWhereItSticksAndTheReadyBubblesWait(BubbleType booster, string before, string after)

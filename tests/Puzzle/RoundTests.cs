@@ -42,10 +42,10 @@ public class RoundTests
     [Fact]
     public void AFullGaugeKeepsItsRewardThroughAMissAndStartsAgainWhenItIsShot()
     {
-        var round =
-            Replay.Start(string.Join(" / ", Enumerable.Repeat("g g g g g g g g g g", 20)), clear: new() { moveCount = 20 });
+        var round = Replay.Start(string.Join(" / ", Enumerable.Repeat("g g g g g g g g g g", 20)) + " / M M",
+            clear: new() { moveCount = 20 });
         void Hit() => Assert.True(round.ShootBooster(0, BubbleType.Firecracker).IsGood);
-        void Miss() => Assert.False(round.ShootBooster(round.AngleTo(new Point(0, 20)), BubbleType.Lightning).IsGood);
+        void Miss() => Assert.False(round.ShootBooster(round.AngleTo(new Point(0, 21)), BubbleType.Lightning).IsGood);
 
         Hit();
         Miss();

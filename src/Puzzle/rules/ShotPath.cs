@@ -3,7 +3,8 @@ namespace Puzzle;
 /// <summary>Where a shot ends. Positions are in cells: x from the middle, y up from row 0.</summary>
 /// <param name="Cell">Where the bubble sticks; null only when the board has grown down to the end of the grid.</param>
 /// <param name="Contact">The bubble's centre at the moment it hits.</param>
-public readonly record struct Landing(Point? Cell, Vector2 Contact, int Bounces);
+/// <param name="Hit">The bubble that stopped it; null at the ceiling.</param>
+public readonly record struct Landing(Point? Cell, Vector2 Contact, int Bounces, Point? Hit);
 
 /// <summary>Traces a shot before it flies. The guide, the turn and the automatic player all ask here, so they agree.</summary>
 public static class ShotPath
@@ -30,7 +31,9 @@ public static class ShotPath
             corners?.Add(corner);
             if (hit != 0 || toCeiling <= toWall)
             {
-                return new Landing(hit != 0 ? NearestFree(board, hit, corner) : CeilingCell(corner), corner, bounces);
+                return hit != 0
+                    ? new Landing(NearestFree(board, hit, corner), corner, bounces, Slots.Cell(hit))
+                    : new Landing(CeilingCell(corner), corner, bounces, Hit: null);
             }
 
             dx = -dx;

@@ -16,7 +16,7 @@ internal static class Effects
                     WakeNeighbors(turn, slot);
                     break;
                 case (Happening.Exploded, BubbleType.Lightning):
-                    ClearRow(turn, happened.Cell);
+                    ClearRow(turn, turn.HeartOfLightning(happened.Cell), slot);
                     break;
                 case (Happening.Exploded, BubbleType.Firecracker):
                     Climb(turn, slot);
@@ -60,19 +60,20 @@ internal static class Effects
         }
     }
 
-    static void ClearRow(Turn turn, Point cell)
+    static void ClearRow(Turn turn, Point heart, int source)
     {
-        var source = Slots.Of(cell);
+        var middle = Slots.Of(heart);
+        Strike(turn, middle, source);
         for (var distance = 1; distance < Coordinate.width; distance++)
         {
-            if (cell.X - distance >= 0)
+            if (heart.X - distance >= 0)
             {
-                Strike(turn, source - distance, source);
+                Strike(turn, middle - distance, source);
             }
 
-            if (cell.X + distance < Coordinate.RowWidth(cell.Y))
+            if (heart.X + distance < Coordinate.RowWidth(heart.Y))
             {
-                Strike(turn, source + distance, source);
+                Strike(turn, middle + distance, source);
             }
         }
     }

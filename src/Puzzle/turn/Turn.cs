@@ -26,6 +26,11 @@ public sealed class Turn
     /// <summary>It popped, collected or dropped something, and so feeds the streak.</summary>
     public bool IsGood { get; private set; }
 
+    /// <summary>
+    /// The cell from which a Lightning clears its row. A shot one sticks below the bubbles: it strikes the row that it hit.
+    /// </summary>
+    public Point HeartOfLightning(Point cell) => cell == Landing.Cell ? Landing.Hit ?? cell : cell;
+
     internal Round Round { get; }
 
     internal Board Board => Round.Board;

@@ -110,7 +110,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
                 board[happened.Source]?.Bounce(-1);
                 break;
             case BubbleType.Lightning:
-                blasts.Lightning(at);
+                blasts.Lightning(Board.Center(turn.HeartOfLightning(happened.Cell)));
                 break;
             case BubbleType.Fire:
                 blasts.Fire(at);
