@@ -68,6 +68,26 @@ public class BoosterTests
     });
 
     [Fact]
+    public void ABoosterStandsWhereItStoodOnTheLevelBefore() => Fresh.Run(host =>
+    {
+        float[] PlacesOn(BubbleItems[] listed, (string, int) gift = default)
+        {
+            var level = Level(23);
+            level.boardCondition.item = [.. listed.Select(item => (int)item)];
+            host.EnterLevel(new PlaySceneHandler.Param(level) { freeBoosterReward = gift });
+            return [.. Ctrl.Stage.Boosters.Buttons.Where(button => button.Active).Select(button => button.X)];
+        }
+
+        var usual = PlacesOn([BubbleItems.Superguide, BubbleItems.Fire, BubbleItems.Lightning]);
+        Assert.Equal(usual, PlacesOn([BubbleItems.Firecracker, BubbleItems.Rainbow, BubbleItems.Fire]));
+
+        // A present shares the place of the booster that the level lists for it.
+        var withGift = PlacesOn([BubbleItems.Superguide, BubbleItems.Fire, BubbleItems.Lightning], (ItemId.Rainbow, 1));
+        Assert.Equal(usual[1..], withGift[2..]);
+        Assert.True(withGift[0] < usual[0] && withGift[1] > usual[0] && withGift[1] < usual[1]);
+    });
+
+    [Fact]
     public void TheGuideRingsWhatABoosterWillStrike() => Fresh.Run(host =>
     {
         host.EnterLevel(new PlaySceneHandler.Param(Level(23)) { freeBooster = true });

@@ -39,10 +39,9 @@ internal sealed class BoosterCtrl
     public void LayOut(bool all)
     {
         showsAll = all;
-        var listed = (run.Level.boardCondition.item ?? [])
-            .SelectMany(item => Booster.All.Where(booster => (int)booster.Item == item));
-        var given = Booster.All.Where(booster => free[booster] > 0 || (booster == Booster.Superguide && ctrl.HasSuperguide));
-        bar.LayOut(all ? Booster.All : [.. listed.Union(given)]);
+        var listed = run.Level.boardCondition.item ?? [];
+        bar.LayOut(Array.FindAll(Booster.All, booster => all || listed.Contains((int)booster.Item)
+            || free[booster] > 0 || (booster == Booster.Superguide && ctrl.HasSuperguide)));
         Refresh();
     }
 

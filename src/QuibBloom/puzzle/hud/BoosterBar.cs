@@ -4,7 +4,10 @@ namespace QuibBloom;
 internal sealed class BoosterBar : SceneObject
 {
     const float Row = 0.98f;
-    const float WidestGap = 2.4f;
+    const float Gap = 2.4f;
+
+    /// <summary>For a place that two boosters share, because one of them is a present.</summary>
+    const float NarrowGap = 1.95f;
 
     public BoosterBar()
     {
@@ -21,18 +24,22 @@ internal sealed class BoosterBar : SceneObject
 
     public BoosterButton this[Booster booster] => Buttons.First(button => button.Booster == booster);
 
-    /// <summary>Shows these, in this order, and hides the rest.</summary>
-    public void LayOut(IReadOnlyList<Booster> shown)
+    /// <summary>Shows these and hides the rest. Each keeps its place, so that the hand learns where it is.</summary>
+    public void LayOut(IReadOnlyCollection<Booster> shown)
     {
-        var gap = Math.Min(WidestGap, View.Width / (shown.Count + 0.5f));
         foreach (var button in Buttons)
         {
             button.Active = shown.Contains(button.Booster);
         }
 
-        for (var i = 0; i < shown.Count; i++)
+        foreach (var place in Buttons.Where(button => button.Active).GroupBy(button => button.Booster.Place))
         {
-            this[shown[i]].X = (i - (shown.Count - 1) / 2f) * gap;
+            var sharing = place.ToArray();
+            var middle = place.Key * (sharing.Length > 1 ? 1.5f * NarrowGap : Gap);
+            for (var i = 0; i < sharing.Length; i++)
+            {
+                sharing[i].X = middle + (i - (sharing.Length - 1) / 2f) * NarrowGap;
+            }
         }
     }
 
