@@ -17,17 +17,66 @@ public class DealingTests
     }
 
     [Fact]
-    public void LaterBubblesMostlyLieOpenAndNeverOutOfView()
+    public void ABubbleThatPopsSomethingIsAtHandWheneverTheBoardAllowsIt()
     {
-        var board = "r r r r r r r r r r r" + string.Concat(Enumerable.Repeat(Pair, 6)) + " / g g g g g g g g g g";
-        var dealt = Enumerable.Range(0, 300).Select(seed =>
+        var levels = MasterFile.Load(MasterFile.PathOf(DataSet.Master)).AllLevels;
+        for (var seed = 0; seed < levels.Count; seed += 5)
         {
-            var round = Replay.Start(board, shots: "bb", palette: "rgby", seed: seed);
-            round.ShootBooster(0, BubbleType.Lightning);
-            return round.Current;
+            var level = levels[seed];
+            var round = new Round(level.bubbles, level.clearCondition, level.boardCondition, seed);
+            var random = new Random(seed);
+            while (round.CanShoot)
+            {
+                var possible = Matching(round, span: 6);
+                var ready = round.MovesLeft > 1 ? new[] { round.Current, round.Next } : [round.Current];
+                Assert.True(possible.Count == 0 || Matching(round, span: 1).Intersect(ready).Any(),
+                    $"level {seed + 1}: {string.Join(' ', ready)} instead of {string.Join(' ', possible)}\n{round.Board}");
+
+                // Mostly where anybody would shoot, now and then anywhere, so that the board grows odd corners.
+                var angle = random.Next(4) == 0 ? random.NextSingle() * 2 - 1 : new AutoPlayer(round).Choose().Angle;
+                _ = random.Next(12) == 0 ? round.ShootBooster(angle, BubbleType.Fire) : round.Shoot(angle);
+            }
+        }
+    }
+
+    [Fact]
+    public void TwoBubblesThatFitNowhereAreNotAlike()
+    {
+        var colors = Enumerable.Range(0, 60).Select(seed =>
+        {
+            var round = Replay.Start("r M g M b M y M r M g", shots: "", palette: "rgby", seed: seed);
+            var first = (round.Current, round.Next);
+            round.ShootBooster(round.AngleTo(new Point(1, 1)), BubbleType.Firecracker);
+            return (First: first, Second: (round.Current, round.Next));
         }).ToList();
 
+        Assert.All(colors, dealt => Assert.NotEqual(dealt.First.Current, dealt.First.Next));
+        Assert.All(colors, dealt => Assert.NotEqual(dealt.Second.Current, dealt.Second.Next));
+    }
+
+    [Fact]
+    public void NoColourIsDealtThatIsOutOfView()
+    {
+        var board = "r r r r r r r r r r r" + string.Concat(Enumerable.Repeat(Pair, 6)) + " / g g g g g g g g g g";
+        var dealt = Enumerable.Range(0, 100).SelectMany(seed =>
+        {
+            var round = Replay.Start(board, shots: "bb", palette: "rgby", seed: seed);
+            round.ShootBooster(0, BubbleType.Firecracker);
+            return new[] { round.Current, round.Next };
+        });
+
         Assert.Equal([BubbleColor.Green, BubbleColor.Yellow], dealt.Distinct().Order());
-        Assert.InRange(dealt.Count(color => color == BubbleColor.Green), 250, 290);
+    }
+
+    /// <summary>The colours that match where a straight shot lands for so many hundredths of a radian.</summary>
+    static List<BubbleColor> Matching(Round round, int span)
+    {
+        var landings = Enumerable.Range(-143, 287).Select(step => round.Trace(step * 0.01f)).ToList();
+        var within = landings.Where((landing, i) => landing is { Cell: not null, Bounces: 0 } && i >= span
+            && round.IsForeseeable(0, landing) && landings[(i - span)..i].TrueForAll(other => other.Cell == landing.Cell));
+        var distinct = within.DistinctBy(landing => landing.Cell).ToList();
+        var forecast = new Forecast(round);
+        return [.. Enum.GetValues<BubbleColor>().Where(color => round.Palette.HasFlag(color.ToSet()) && distinct.Exists(landing =>
+            forecast.Of(landing, new Piece(BubbleType.Normal, color.ToSet())).Count(Happening.Matched) > 0))];
     }
 }

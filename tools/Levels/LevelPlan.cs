@@ -15,6 +15,9 @@ sealed record LevelPlan(Place Place)
     /// <summary>A single move more or less shifts a level's win rate by up to a tenth.</summary>
     const double Leeway = 0.11;
 
+    /// <summary>The share of any level's games that a player must win who never shoots off a wall.</summary>
+    public const double StraightFloor = 0.15;
+
     /// <summary>The levels at which the curves of win rates are pinned.</summary>
     static readonly int[] Marks = [22, 130, 400, 670];
 
@@ -55,6 +58,9 @@ sealed record LevelPlan(Place Place)
     /// <summary>The kind that the level is built around: its lesson's, or else mostly its episode's first.</summary>
     public BubbleType? Lead => IsHandMade || Lesson is { Kind: BubbleType.Normal } ? null
         : Lesson?.Kind ?? Character.Kinds.Where(Knows).Take(Place.Index % 3 == 1 ? 2 : 1).Last();
+
+    /// <summary>The player is still finding out what is fun: no two turns running may go without a use.</summary>
+    public bool IsEarly => !Place.IsEvent && Place.Number < 30;
 
     /// <summary>The share of its games that the sloppy player must win.</summary>
     public double Floor => !Place.IsEvent && Place.Number <= Curriculum.HandMade + 1 ? 0.8 : 0.2;

@@ -15,6 +15,9 @@ public sealed class AutoPlayer(Round round, Skill? skill = null, int seed = 0)
     /// <summary>A person in a hurry, to whom no level may be a wall.</summary>
     public static readonly Skill Sloppy = Human with { Tremor = 1.5f };
 
+    /// <summary>A person who never shoots off a wall while a straight shot is open.</summary>
+    public static readonly Skill Straight = Human with { IsStraight = true };
+
     const float TieBreak = 0.01f;
 
     readonly Skill skill = skill ?? Perfect;
@@ -27,6 +30,11 @@ public sealed class AutoPlayer(Round round, Skill? skill = null, int seed = 0)
     public Move Choose()
     {
         var shots = Scorer.ScoreShots(skill.NeedsGuide, maySwap: !Lapses());
+        if (skill.IsStraight && shots.Exists(static shot => shot.Landing.Bounces == 0))
+        {
+            shots.RemoveAll(static shot => shot.Landing.Bounces > 0);
+        }
+
         var shot = Best(shots, below: float.MaxValue)!.Value;
 
         // Nobody overlooks the only shot that pops something.

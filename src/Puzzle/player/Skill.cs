@@ -4,4 +4,5 @@ namespace Puzzle;
 /// <param name="Tremor">The deviation of the hand, in degrees.</param>
 /// <param name="Lapses">The share of moves on which it takes the second best shot; as often it forgets the swap.</param>
 /// <param name="NeedsGuide">It takes only shots that the guide shows and that stay in view.</param>
-public sealed record Skill(float Tremor, float Lapses, bool NeedsGuide);
+/// <param name="IsStraight">It never shoots off a wall while a straight shot is open.</param>
+public sealed record Skill(float Tremor, float Lapses, bool NeedsGuide, bool IsStraight = false);

@@ -6,11 +6,13 @@ internal struct ColorSupply
     readonly int[] fixedColors;
     int dealt;
 
-    public ColorSupply(int[]? startColors, UsableColors usable, ref Dice dice)
+    public ColorSupply(int[]? startColors, Round round, SlotSet group, ref Dice dice)
     {
         fixedColors = [.. (startColors ?? []).Where(ColorCode.IsSingle)];
-        Current = Deal(usable, ref dice);
-        Next = Deal(usable, ref dice);
+        var matching = MatchingColors.Find(round, group);
+        var usable = UsableColors.Of(round.Board, round.Palette);
+        Current = DealFixed() ?? dice.Pick(matching != ColorSet.None ? matching : usable.Open);
+        Next = DealFixed() ?? dice.Pick(matching != ColorSet.None ? matching : Other(usable));
     }
 
     public ColorSet Current { get; private set; }
@@ -19,14 +21,40 @@ internal struct ColorSupply
 
     public void Swap() => (Current, Next) = (Next, Current);
 
-    public void Advance(UsableColors usable, ref Dice dice) => (Current, Next) = (Next, Deal(usable, ref dice));
-
-    public void ReplaceUseless(UsableColors usable, ref Dice dice)
+    /// <summary>Sees to it after a turn that two bubbles stand ready, of which one at least pops something.</summary>
+    public void Refill(Round round, bool isSpent, SlotSet group, ref Dice dice)
     {
+        var usable = UsableColors.Of(round.Board, round.Palette);
+        var wanted = isSpent ? DealFixed() : null;
+        if (isSpent)
+        {
+            (Current, Next) = (Next, wanted ?? usable.Draw(ref dice));
+        }
+
         Current = (Current & usable.InView) != 0 ? Current : usable.Draw(ref dice);
         Next = (Next & usable.InView) != 0 ? Next : usable.Draw(ref dice);
+
+        // For the last move only one is left.
+        var isLast = round.MovesLeft == 1;
+        var ready = isLast ? Current : Current | Next;
+        var matching = MatchingColors.Find(round, group, enough: ready);
+        if ((matching & ready) != 0 || wanted == Next)
+        {
+            return;
+        }
+
+        if (isLast && matching != ColorSet.None)
+        {
+            Current = dice.Pick(matching);
+        }
+        else if (matching != ColorSet.None || Next == Current)
+        {
+            Next = dice.Pick(matching != ColorSet.None ? matching : Other(usable));
+        }
     }
 
-    ColorSet Deal(UsableColors usable, ref Dice dice) =>
-        dealt < fixedColors.Length ? ColorSets.FromCode(fixedColors[dealt++]) : usable.Draw(ref dice);
+    /// <summary>Two alike that fit nowhere would leave no choice.</summary>
+    ColorSet Other(UsableColors usable) => usable.InView == Current ? Current : usable.InView & ~Current;
+
+    ColorSet? DealFixed() => dealt < fixedColors.Length ? ColorSets.FromCode(fixedColors[dealt++]) : null;
 }

@@ -26,7 +26,7 @@ public sealed class Round
         Mission = clear.GetMission();
         MissionLeft = MissionTotal = Board.Count(Mission.Targets());
         turn = new Turn(this);
-        supply = new ColorSupply(condition.startColor, UsableColors.AtStart(this, turn.Flood), ref Dice);
+        supply = new ColorSupply(condition.startColor, this, turn.Flood, ref Dice);
     }
 
     Round(Round other)
@@ -164,13 +164,7 @@ public sealed class Round
             BoardMove.Make(turn);
         }
 
-        var usable = UsableColors.Of(Board, Palette);
-        if (shot.Type == BubbleType.Normal)
-        {
-            supply.Advance(usable, ref Dice);
-        }
-
-        supply.ReplaceUseless(usable, ref Dice);
+        supply.Refill(this, isSpent: shot.Type == BubbleType.Normal, turn.Flood, ref Dice);
         return turn;
     }
 }

@@ -5,9 +5,6 @@ namespace Puzzle;
 /// <param name="Open">Those of them that lie open from below.</param>
 internal readonly record struct UsableColors(ColorSet InView, ColorSet Open)
 {
-    /// <summary>At the start a match must be at least this easy to aim at, in radians.</summary>
-    const float AimStep = 0.02f;
-
     /// <summary>A transparent ghost counts: it is solid again after one shot. What lies under ice does not.</summary>
     public static UsableColors Of(Board board, ColorSet palette)
     {
@@ -33,30 +30,6 @@ internal readonly record struct UsableColors(ColorSet InView, ColorSet Open)
 
         inView = inView == ColorSet.None ? palette : inView;
         return new(inView, open == ColorSet.None ? inView : open);
-    }
-
-    /// <summary>For the first two bubbles: only colours with which a shot that the guide shows makes a match.</summary>
-    public static UsableColors AtStart(Round round, SlotSet group)
-    {
-        var matching = ColorSet.None;
-        Point? last = null;
-        for (var angle = -Rules.MaxAngle; angle < Rules.MaxAngle; angle += AimStep)
-        {
-            var landing = round.Trace(angle);
-            if (landing.Cell is { } cell && cell == last && round.IsForeseeable(angle, landing))
-            {
-                for (var left = round.Palette & ~matching; left != ColorSet.None; left &= left - 1)
-                {
-                    Impact.FindGroup(round.Board, Slots.Of(cell), left.First().ToSet(), group);
-                    matching |= group.Count >= Rules.MatchSize ? left.First().ToSet() : ColorSet.None;
-                }
-            }
-
-            last = landing.Cell;
-        }
-
-        var colors = matching == ColorSet.None ? Of(round.Board, round.Palette).Open : matching;
-        return new(colors, colors);
     }
 
     public ColorSet Draw(ref Dice dice) => dice.Pick(dice.Next(100) < Rules.OpenDealPercent ? Open : InView);

@@ -65,9 +65,10 @@ public class ShippedLevelTests
     }
 
     [Fact]
-    public void EveryLevelListsThreeBoostersAndEachBoosterTheLevelThatOpensIt()
+    public void EveryLevelListsABoosterForEachPlaceAndEachBoosterTheLevelThatOpensIt()
     {
-        Assert.All(LevelsWithEvents, level => Assert.Equal(3, level.boardCondition.item!.Except([0]).Count()));
+        Assert.All(LevelsWithEvents, level => Assert.Equal([-1, 0, 1], level.boardCondition.item!
+            .Select(item => Booster.All.Single(booster => (int)booster.Item == item).Place)));
         Assert.All(Enumerable.Range(1, 5), item =>
             Assert.Contains(item, Levels[TutorialInfo.GetItemTutorialNumber(item) - 1].boardCondition.item!));
     }

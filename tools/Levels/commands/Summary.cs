@@ -6,13 +6,17 @@ static class Summary
     /// <summary>A kind must shift the win rate of the levels built around it by this much, in the mean.</summary>
     const double LeastEffect = 0.05;
 
+    /// <summary>Of all turns, and of those of the hand-made levels, so many may leave neither bubble with a use.</summary>
+    const double MostDeadTurns = 0.03, MostDeadTurnsAtFirst = 0.01;
+
     /// <summary>Fewer levels say too little about a kind.</summary>
     const int FewestLevels = 8;
 
     public static void PrintCurve(List<Survey> surveys)
     {
         Console.WriteLine("\nWon by the measuring / the sloppy player");
-        Console.WriteLine("episode              plain   aim      wolf      hard  least  2/3 stars  shots  obstacles  in view");
+        Console.WriteLine("episode              plain   aim      wolf      hard  least  straight  dead  2/3 stars  shots  "
+            + "obstacles  in view");
         foreach (var episode in surveys.GroupBy(survey => (survey.Plan.Place.IsEvent, survey.Plan.Place.Episode)))
         {
             var plan = episode.First().Plan;
@@ -21,7 +25,8 @@ static class Summary
             var plain = episode.Except(hard).Except(wolves).ToList();
             Console.WriteLine($"{plan.Place.Episode + 1,2} {(plan.IsHandMade ? "Hand-made" : plan.Character.Name),-13} "
                 + $"{Rates(plain)} {plain.Average(survey => (double?)survey.Wanted.Aim),5:0%} {Rates(wolves)} {Rates(hard)} "
-                + $"{episode.Min(survey => survey.Sloppy),6:0%}  "
+                + $"{episode.Min(survey => survey.Sloppy),6:0%}  {episode.Average(survey => survey.Straight),8:0%} "
+                + $"{episode.Average(survey => survey.Dead.Share),5:0%}  "
                 + $"{episode.Average(survey => survey.ShareWith(2)),4:0%} {episode.Average(survey => survey.ShareWith(3)),4:0%}  "
                 + $"{episode.Average(survey => survey.Shots),5:0}  {episode.Average(survey => Obstacles(survey.Level)),9:0.0}  "
                 + $"{episode.Average(survey => new FirstView(survey.Level).HasKind ? 1 : 0),7:0%}");
@@ -43,6 +48,21 @@ static class Summary
         }
 
         return idle;
+    }
+
+    /// <summary>Gives the number of limits that are broken.</summary>
+    public static int PrintDeadTurns(List<Survey> surveys)
+    {
+        Console.WriteLine("\nturns on which neither bubble pops, drops or collects anything");
+        return Print("first levels", surveys.FindAll(survey => survey.Plan.IsHandMade), MostDeadTurnsAtFirst)
+            + Print("all", surveys, MostDeadTurns);
+
+        static int Print(string name, List<Survey> surveys, double most)
+        {
+            var share = surveys.Sum(survey => survey.Dead.Dead) / Math.Max(1.0, surveys.Sum(survey => survey.Dead.Turns));
+            Console.WriteLine($"{name,-13} {share,6:0.0%}{(share > most ? $"  FAULT: over {most:0%}" : "")}");
+            return share > most ? 1 : 0;
+        }
     }
 
     static string Rates(List<Survey> surveys) => (surveys.Count == 0

@@ -47,8 +47,7 @@ sealed class Draft(LevelPlan plan, int attempt, int stretch)
 
     Level Finish(Canvas canvas)
     {
-        var boosters = random.Shuffled(Enum.GetValues<BubbleItems>().Except([BubbleItems.None]))[..3];
-        var level = Generator.Assemble(canvas.ToLayout(), boosters);
+        var level = Generator.Assemble(canvas.ToLayout());
         level.author = "generator";
         level.isHardLevel = plan.IsHard;
         if (plan.Mission == Mission.KillWolf)

@@ -5,8 +5,8 @@ namespace Levels;
 /// </summary>
 static class Generator
 {
-    const int MostAttempts = 1200;
-    const int MostStretch = 7;
+    const int MostAttempts = 3000;
+    const int MostStretch = 12;
 
     /// <summary>None when no draft will do; the reasons are then printed.</summary>
     /// <param name="isNew">Tells a first view that the levels around this one do not have.</param>
@@ -20,7 +20,7 @@ static class Generator
         : FirstDraft(plan, _ => null) ?? throw new LevelDataException($"Level {plan.Place} has no sound draft.");
 
     /// <summary>A level whose mission and colours follow from its layout. Moves and stars are still to be measured.</summary>
-    public static Level Assemble(Bubble[] layout, IEnumerable<BubbleItems> boosters)
+    public static Level Assemble(Bubble[] layout)
     {
         int Count(BubbleType type) => layout.Count(bubble => bubble.t == (int)type);
         var (babies, carrots, wolves) = (Count(BubbleType.Baby), Count(BubbleType.Carrot), Count(BubbleType.Wolf));
@@ -45,7 +45,6 @@ static class Generator
             {
                 color = [.. colors.Distinct().Order()],
                 starScore = new int[LevelTool.MaxStars],
-                item = [.. boosters.Select(booster => (int)booster)],
             },
         };
     }

@@ -10,8 +10,9 @@ static class HandMade
         var lines = Boards.Single(design => design.Name == place.ToString()).Lines;
         string? Setting(string name) => Array.Find(lines, line => line.StartsWith(name + ": "))?[(name.Length + 2)..];
         var layout = BoardText.Parse(string.Join('\n', lines.Where(line => !line.Contains(':'))));
-        var level = Generator.Assemble(layout, Setting("boosters")!.Split(' ').Select(Enum.Parse<BubbleItems>));
+        var level = Generator.Assemble(layout);
         level.author = "studio";
+        level.boardCondition.item = [.. Setting("boosters")!.Split(' ').Select(name => (int)Enum.Parse<BubbleItems>(name))];
         level.boardCondition.startColor = Setting("start") is { } start
             ? [.. BoardText.Parse(start).Select(bubble => bubble.c)]
             : null;

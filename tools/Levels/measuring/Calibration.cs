@@ -12,19 +12,17 @@ static class Calibration
     /// <summary>The misses that the first episode forgives.</summary>
     public const int Forgiven = 2;
 
-    const int Games = 1200;
-
-    /// <summary>The sloppy player is kept this far above the floor, so that other seeds find it above too.</summary>
-    const double FloorMargin = 0.035;
+    const int Games = 600;
+    const int WeakerGames = 500;
+    const double FloorMargin = 0.02;
 
     const int ScoreStep = 50;
 
     public static Level Tune(Level level, LevelPlan plan)
     {
         var games = Play(level, plan, AutoPlayer.Human, ..Games);
-        var sloppy = Play(level, plan, AutoPlayer.Sloppy, ..Games);
         var wanted = plan.Wanted(level);
-        var moves = MovesFor(wanted, plan.Floor + FloorMargin, games, sloppy);
+        var moves = MovesFor(wanted, games, new WeakerPlayers(level, plan, FloorMargin).PlayUpTo(WeakerGames));
 
         // The last moves are played differently when they are known to be the last, so the choice is tried as it stands.
         double Off(int count) => Trial.WinRate(Trial.Play(level, plan.Place, AutoPlayer.Human, ..Games, count)) - wanted.Aim;
@@ -37,10 +35,10 @@ static class Calibration
 
     public static double Rate(List<Trial> games, int moves) => games.Count(game => game.Needed <= moves) / (double)games.Count;
 
-    /// <summary>The moves that come nearest to the wanted win rate and keep the sloppy player above the floor.</summary>
-    public static int MovesFor(WinRange wanted, double floor, List<Trial> games, List<Trial> sloppy) =>
+    /// <summary>The moves that come nearest to the wanted win rate and that weaker players can do with too.</summary>
+    public static int MovesFor(WinRange wanted, List<Trial> games, WeakerPlayers weaker) =>
         Enumerable.Range(FewestMoves, AmpleMoves - FewestMoves)
-            .Where(moves => Rate(sloppy, moves) >= floor).Append(AmpleMoves)
+            .Where(weaker.CanDoWith).Append(AmpleMoves)
             .MinBy(moves => Math.Abs(Rate(games, moves) - wanted.Aim));
 
     public static void Fit(Level level, LevelPlan plan, List<Trial> games, int moves)
@@ -61,6 +59,10 @@ static class Calibration
         two = Math.Max(one, Math.Min(three - ScoreStep, two / ScoreStep * ScoreStep));
         level.clearCondition.moveCount = moves;
         level.boardCondition.starScore = [one, two, three];
+        if (!plan.IsHandMade)
+        {
+            level.boardCondition.item = BoosterChoice.For(level, plan.Place);
+        }
     }
 
     /// <summary>The sloppy player's wins with no more misses than are forgiven, in games that begin with some.</summary>

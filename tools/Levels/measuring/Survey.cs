@@ -15,6 +15,11 @@ sealed class Survey
     const int ManyGames = 2000;
 
     const int PlainGames = 60;
+    const int DeadTurnGames = 60;
+
+    /// <summary>The share of a level's turns that may go without a use. In the mean, <see cref="Summary"/> allows less.</summary>
+    const double MostDeadTurns = 0.1;
+
     const double ForgivenShare = 0.99;
 
     readonly int seed;
@@ -27,6 +32,8 @@ sealed class Survey
         Wanted = plan.Wanted(level);
         Games = Play(AutoPlayer.Human, Wanted);
         Sloppy = Trial.WinRate(Play(AutoPlayer.Sloppy, new(plan.Floor, 1, 1)));
+        Straight = Trial.WinRate(Play(AutoPlayer.Straight, new(LevelPlan.StraightFloor, 1, 1)));
+        Dead = DeadTurns.Count(level, plan.Place, seed..(seed + DeadTurnGames));
         if (plan.Lead is { } lead)
         {
             var plain = Undressed.Of(level, lead);
@@ -50,6 +57,11 @@ sealed class Survey
 
     public double Sloppy { get; }
 
+    /// <summary>The win rate of the player who never shoots off a wall.</summary>
+    public double Straight { get; }
+
+    public DeadTurns Dead { get; }
+
     /// <summary>The win rate with plain bubbles in place of the kind that the level is built around.</summary>
     public double WithoutLead { get; }
 
@@ -70,6 +82,21 @@ sealed class Survey
         if (Sloppy < Plan.Floor)
         {
             yield return "under the floor";
+        }
+
+        if (Straight < LevelPlan.StraightFloor)
+        {
+            yield return "a wall without bank shots";
+        }
+
+        if (Dead.Share > MostDeadTurns)
+        {
+            yield return "leaves too many turns without a use";
+        }
+
+        if (Plan.IsEarly && Dead.Running > 0)
+        {
+            yield return "leaves two turns running without a use";
         }
 
         if (!Plan.IsFirstEpisode && Shots is < FewestShots or > MostShots)
