@@ -50,6 +50,9 @@ static class OverlaySamples
         var overlay = SettingOverlayHandler.Instance!;
         World.Find<BadgeColumns>()!.Arrange(
             overlay.Badges.Where(badge => badge is not (BlackFridayBadge or BeginnerBadge)).Select(badge => new Due(badge)));
+
+        // Those whose event is over would have the true badges laid out again.
+        overlay.Object.GetAll<EventTimer>().ToList().ForEach(timer => timer.Enabled = false);
         foreach (var caption in overlay.Object.GetAll<BadgeFace>().Select(face => face.Caption).Where(label => label.Text == ""))
         {
             caption.Text = "23:59:59";
@@ -58,7 +61,6 @@ static class OverlaySamples
         SeasonPass.ReservedCount = 12;
         overlay.seasonPassBadge.ShowAnimation(null);
         overlay.seasonPassBadge.progress.Percent = 0.4f;
-        overlay.seasonPassBadge.timer.Enabled = false;
         host.Run(0.7);
     }
 
