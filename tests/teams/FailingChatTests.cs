@@ -60,7 +60,11 @@ public class FailingChatTests
         Fresh.Run(host =>
         {
             var team = host.Lead(server);
-            server.Faults.Next("/chat/chat", Fault.CutBefore);
+            for (var breaks = 0; breaks < 6; breaks++)
+            {
+                server.Faults.Next("/chat/chat", Fault.CutBefore);
+            }
+
             Task<DBResult>[] said = [.. new[] { "One", "Two", "Two", "Three" }.Select(Teams.SendNormalChatMessageAsync)];
             Assert.Equal(4, Teams.Unsent.Count());
             Array.ForEach(said, host.Succeed);
@@ -279,6 +283,9 @@ public class FailingChatTests
             host.AwaitReal(Teams.UpdateMyInfoAsync());
             Teams.ManuallyConnectSocketAsync().Forget();
             host.UntilReal(() => server.Chat().LogOf(team.Id) is [{ type: ChatEntry.JoinRequest }]);
+
+            // Whoever quits before they have heard it themselves asks once more.
+            host.UntilReal(() => Preferences.GetString($"QorvTessar_UnannouncedRequests_Key_{MyId}") == "");
         }, folder.Path);
         Fresh.Run(host =>
         {

@@ -5,10 +5,8 @@ namespace QorvPlatform.Tessar;
 /// <param name="send">Hands it to the line, which may be dead.</param>
 sealed class Letter(string teamId, Func<Task> send)
 {
-    /// <summary>
-    /// A server that alters what it is sent would never show it. Each copy leaves only after a log that lacks the one before.
-    /// </summary>
-    const int MostCopies = 4;
+    /// <summary>A server that alters what it is sent would never show it, though the line stands.</summary>
+    const int MostSilences = 3;
 
     public string TeamId => teamId;
 
@@ -31,7 +29,10 @@ sealed class Letter(string teamId, Func<Task> send)
 
     public bool HasArrived => Arrival != null || (Copies > 0 && HasEffect());
 
-    public bool IsHopeless => Copies == MostCopies;
+    /// <summary>How often it got no answer over a line that did not break.</summary>
+    public int Silences { get; set; }
+
+    public bool IsHopeless => Silences == MostSilences;
 
     public Task Send()
     {

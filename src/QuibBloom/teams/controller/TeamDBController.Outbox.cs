@@ -33,6 +33,7 @@ public sealed partial class TeamDBController
             if (IsOpen() && letter.IsOut)
             {
                 letter.IsOut = false;
+                letter.Silences++;
                 await FetchLog(isAgain: true);
             }
         }
