@@ -45,8 +45,6 @@ static class CloudScripts
 
     public static async Task Afresh(Player player)
     {
-        // Of what the server sends, one thing is unknown to every version.
-        Player.ExpectedError = "no_item_'unicorn'";
         await Scripts.AgreeToTerms(player);
         await Frame.Until(() => Screen.Tappable("receive") != null || Screen.Tappable("OK") != null);
         while (Screen.Tappable("receive") == null)

@@ -16,6 +16,20 @@ static class AccountSamples
     [Sample(FacebookResultPopupHandler.Name)]
     static void Connected(HeadlessHost host)
     {
+        using var server = TestServer.Start();
+        server.Connect("/accounts", "/cloud");
+        Dialog(host, () =>
+        {
+            ((FacebookLoginBridge)AurikHelper.GetLoginBridge(LoginBridge.TYPE.FACEBOOK)!).Info = new(null, "Ann", null);
+            host.AwaitReal(AurikHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK));
+            host.AwaitReal(MirrowenHelper.Sync());
+            SocialLogin.ShowResult(true);
+        });
+    }
+
+    [Sample(FacebookResultPopupHandler.Name + "/unsaved")]
+    static void Unsaved(HeadlessHost host)
+    {
         AurikHelper.LoggedInType = LoginBridge.TYPE.FACEBOOK;
         Popup(host, FacebookResultPopupHandler.Name, true);
     }
