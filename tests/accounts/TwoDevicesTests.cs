@@ -143,6 +143,13 @@ public sealed class TwoDevicesTests : IDisposable
         Tap(host, "OK");
         Settle(host);
         host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+
+        // Coins that land beneath the sentence can make it untrue.
+        SocialLogin.ShowResult(true);
+        host.UntilReal(() => Hurry(host) && Screen.Shows("Your progress is saved online\nas you play."));
+        server.Faults.Next("/cloud/UpdateData", Fault.CutBefore);
+        Payout.Pay(ItemId.Coin, 3);
+        host.UntilReal(() => Hurry(host) && Screen.Texts.Any(text => text.StartsWith("Not saved online yet")));
         host.TakeErrors();
     });
 

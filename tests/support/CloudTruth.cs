@@ -22,7 +22,7 @@ static partial class CloudTruth
         {
             Assert.True(DifferencesFrom(server) is [], $"The game takes these for saved:\n{string.Join('\n', DifferencesFrom(server))}");
         }
-        else
+        else if (MirrowenHelper.Sending.IsCompleted)
         {
             Assert.DoesNotContain(Screen.Texts, text => text.StartsWith(Promise));
         }

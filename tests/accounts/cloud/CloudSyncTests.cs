@@ -183,8 +183,10 @@ public sealed class CloudSyncTests : IDisposable
         Assert.Equal(900, OnlineDevice.Coins);
     });
 
-    [Fact]
-    public void WhateverIsSavedIsSentEvenAfterARestart()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhateverIsSavedIsSentEvenAfterARestart(bool areMarksDamaged)
     {
         using var folder = new TempFolder();
         Fresh.Run(host =>
@@ -199,11 +201,18 @@ public sealed class CloudSyncTests : IDisposable
 
             // The game ends before it can be sent.
             Payout.Pay(ItemId.Coin, 7);
+            if (areMarksDamaged)
+            {
+                Preferences.SetString("MIRROWEN_UNSENT", "packageleveldata@x");
+            }
         }, folder.Path);
         Fresh.Run(host =>
         {
             var device = new OnlineDevice(host, server);
-            Assert.Equal((0, OnlineDevice.Coins), (device.TimesAsked, device.CoinsInCloudOf()));
+            Assert.Equal(areMarksDamaged, device.TimesAsked == 1);
+            device.Choice = SelectDataPopupHandler.Device;
+            device.Restart();
+            Assert.Equal((114, 114), (OnlineDevice.Coins, device.CoinsInCloudOf()));
         }, folder.Path);
     }
 

@@ -39,7 +39,16 @@ public static partial class MirrowenHelper
     static HashSet<UploadClientDataParam> ReadUnsent()
     {
         var dataKeys = Preferences.GetString(UnsentKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return [.. dataKeys.Select(UploadClientDataParam.Parse)];
+        try
+        {
+            return [.. dataKeys.Select(UploadClientDataParam.Parse)];
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            Debugger.LogWarning($"MirrowenHelper :: the marks of unsent records do not read: {error.Message}");
+            LastUpdatedAt = None;
+            return [];
+        }
     }
 
     static void StoreUnsent() => Preferences.SetString(UnsentKey, string.Join(' ', Unsent.Select(record => record.DataKey)));

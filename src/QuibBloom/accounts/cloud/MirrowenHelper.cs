@@ -43,13 +43,14 @@ public static partial class MirrowenHelper
             DeviceId = $"{Guid.NewGuid()}_DEVICEID";
         }
 
-        // An earlier version knew only that something was unsent, so device and account must be compared anew.
-        if (Preferences.GetInt(UnsentKey) == 1)
+        // Damage may have taken the marks of what is unsent, and an earlier version kept none of single records. Only comparing
+        // device and account anew then tells the difference.
+        if (Preferences.Damage != SaveDamage.None || Preferences.GetInt(UnsentKey) == 1)
         {
             LastUpdatedAt = None;
         }
 
-        unsent = null;
+        unsent = ReadUnsent();
         Gate = UploadGate.NotSynced;
         AurikHelper.OnCompleteSocialLogin += FollowLogin;
     }

@@ -14,6 +14,9 @@ public sealed class FacebookResultPopupHandler : Popup
     readonly Sprite quib = new() { Y = 1.9f };
     readonly Panel panel;
 
+    // Null while the popup speaks of something else.
+    bool? saysSaved;
+
     public FacebookResultPopupHandler() => panel = new Panel("", OnClosePopup) { Y = -0.7f };
 
     public static void Show(bool succeeded, Action? onClose = null, PopupOpening? via = null) =>
@@ -24,6 +27,7 @@ public sealed class FacebookResultPopupHandler : Popup
         counts.Coins.Text = ProgressCounts.Format(Wallet.GetItemCount(ItemId.Coin));
         counts.Stars.Text = ProgressCounts.Format(DataContainer<Data.Root>.Data.StarCount());
         counts.Active = param is true;
+        saysSaved = null;
         if (param is not true)
         {
             Tell("No Connection", "quib-sad", "That did not work this time.\nYour progress here is safe.");
@@ -34,18 +38,9 @@ public sealed class FacebookResultPopupHandler : Popup
             Tell("Disconnected", "quib-wave", "From now on your progress\nis saved on this device only.");
             picture.Show(isLinked: false);
         }
-        else if (MirrowenHelper.IsEverythingSaved)
-        {
-            Tell("Connected", "quib-love", "Your progress is saved online\nas you play.");
-            picture.Show(isLinked: true, "icon-check");
-        }
         else
         {
-            var outlook = MirrowenHelper.Gate == UploadGate.Held
-                ? "At the next start you can\nchoose which save to keep."
-                : "The game will try again\nwhile you are on the map.";
-            Tell("Connected", "quib-idle", $"Not saved online yet.\n{outlook}");
-            picture.Show(isLinked: false);
+            TellWhetherSaved();
         }
     }
 
@@ -59,6 +54,32 @@ public sealed class FacebookResultPopupHandler : Popup
         panel.Crest.Add(quib);
         panel.Rows.Add([picture, message, counts, new TextButton("OK", ButtonColor.Green, 4) { Clicked = OnClosePopup }]);
         Object.Add(panel);
+    }
+
+    // Rewards may still land beneath it. While they are being sent, the words wait for the answer.
+    protected override void LateUpdate()
+    {
+        if (saysSaved != null && saysSaved != MirrowenHelper.IsEverythingSaved && MirrowenHelper.Sending.IsCompleted)
+        {
+            TellWhetherSaved();
+        }
+    }
+
+    void TellWhetherSaved()
+    {
+        saysSaved = MirrowenHelper.IsEverythingSaved;
+        if (saysSaved == true)
+        {
+            Tell("Connected", "quib-love", "Your progress is saved online\nas you play.");
+            picture.Show(isLinked: true, "icon-check");
+            return;
+        }
+
+        var outlook = MirrowenHelper.Gate == UploadGate.Held
+            ? "At the next start you can\nchoose which save to keep."
+            : "The game will try again\nwhile you are on the map.";
+        Tell("Connected", "quib-idle", $"Not saved online yet.\n{outlook}");
+        picture.Show(isLinked: false);
     }
 
     void Tell(string title, string mood, string text)
