@@ -107,7 +107,8 @@ public sealed class TwoDevicesTests : IDisposable
                 var coins = Wallet.GetItemCount(ItemId.Coin);
                 var name = $"Ann {coins} {fault}";
                 var other = server.Get<AccountService>().CreateLinked("FACEBOOK", name);
-                server.Get<CloudService>().Edit(other.UserId, objects => elsewhere.ToList().ForEach(held => objects.Add(held.Key, held.Value)));
+                server.Get<CloudService>().Edit(
+                    other.UserId, objects => elsewhere.ToList().ForEach(held => objects.Add(held.Key, held.Value)));
                 server.Faults.Next(path, fault);
                 PersistInSigningIn(host, name, choice);
                 Assert.Equal(choice == "KeepServer" ? 29 : clearedHere, Root.ClearLevelCount());

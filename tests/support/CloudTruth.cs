@@ -20,7 +20,8 @@ static partial class CloudTruth
 
         if (MirrowenHelper.IsEverythingSaved)
         {
-            Assert.True(DifferencesFrom(server) is [], $"The game takes these for saved:\n{string.Join('\n', DifferencesFrom(server))}");
+            var differences = DifferencesFrom(server);
+            Assert.True(differences is [], $"The game takes these for saved:\n{string.Join('\n', differences)}");
         }
         else if (MirrowenHelper.Sending.IsCompleted)
         {
