@@ -77,12 +77,19 @@ static class PlaySamples
         host.Run(0.7);
     }
 
-    // For strips of frames: both begin as the shot sticks.
+    // For strips of frames: these begin as the shot sticks.
     [Sample("PlayScene.SmallShot")]
     static void ThreePop(HeadlessHost host) => ShootAt(host, "b  y  g  .  r  r  .  .  .  .  Bb", new(6, 0));
 
     [Sample("PlayScene.HugeShot")]
     static void SixtyFall(HeadlessHost host) => ShootAt(host, Avalanche, new(8, 0));
+
+    [Sample("PlayScene.WinningShot")]
+    static void LastBabyFalls(HeadlessHost host)
+    {
+        BeginnerBundle.Instance.HadSeenPopup = true;
+        ShootAt(host, "b  y  g  .  r  r  .  .  y  g  b\n .  .  .  .  Bg y  .  .  .  .\n .  .  .  .  g  b", new(6, 0));
+    }
 
     [Sample("PlayScene.Finale")]
     static void Fireworks(HeadlessHost host)

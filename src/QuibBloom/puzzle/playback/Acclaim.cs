@@ -6,7 +6,7 @@ namespace QuibBloom;
 /// </summary>
 internal static class Acclaim
 {
-    const float Seconds = 1.1f;
+    const float Seconds = 1;
 
     /// <summary>The gains from which each grade begins.</summary>
     static readonly int[] Grades = [9, 22, 45];
@@ -37,16 +37,13 @@ internal static class Acclaim
     static void Shine(PlayStage stage, Vector2 at, int grade)
     {
         var top = stage.Board.ToLocal(new(0, View.Top - PlayHud.Height - 2)).Y;
-        var light = stage.Board.Add(new SceneObject("Acclaim")
+        var light = stage.Board.Add(new Sprite("fx-rays")
         {
             Order = -1,
             Wide = true,
             Position = at with { Y = Math.Min(at.Y, top) },
-            Children =
-            {
-                new Sprite("glow") { Width = 5 + 2.5f * grade },
-                new Sprite("fx-rays") { Width = 5 + 3 * grade, Tint = Palette.Glow },
-            },
+            Width = 4 + 1.6f * grade,
+            Tint = Palette.Glow,
         });
         light.ScaleTo(1, Seconds / 2).From(new(0.3f)).Ease(Ease.OutCubic);
         light.RotateBy(15 + 10 * grade, Seconds).Ease(Ease.OutCubic);
