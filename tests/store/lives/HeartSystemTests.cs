@@ -108,6 +108,19 @@ public class HeartSystemTests
     });
 
     [Fact]
+    public void LivesThatASeasonTakesAwayAreAnnounced() => Fresh.Run(host =>
+    {
+        var extra = 3;
+        HeartSystem.Init(() => extra);
+        List<int> heard = [];
+        HeartSystem.OnChange += _ => heard.Add(HeartSystem.CurrentCount);
+        host.Run(2.5);
+        extra = 0;
+        host.Run(2.5);
+        Assert.Equal([5], heard);
+    });
+
+    [Fact]
     public void UnreadableSavedValuesReadAsNoWindowAndAValidCount() => Fresh.Run(_ =>
     {
         Preferences.SetInt(HeartSystem.FirstMeetKey, 1);

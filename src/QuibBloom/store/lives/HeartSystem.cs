@@ -144,7 +144,15 @@ public static class HeartSystem
         while (true)
         {
             var wasInfinite = IsInfiniteOn;
+            var mostBefore = MaxCount;
             yield return Wait.Seconds(1);
+
+            // The lives that a season adds go with it, and nobody writes the count for that.
+            if (MaxCount != mostBefore)
+            {
+                EngineLog.Guard(OnChange, ChangeType.JustRefresh);
+            }
+
             if (CurrentCount < MaxCount && !IsInfiniteOn)
             {
                 CollectDueLives();
