@@ -78,7 +78,7 @@ static class DailyScript
         await player.Tap("Spin");
         await player.Tap(VideoCard.CloseName);
         await player.Tap("Claim");
-        Scripts.Expect(!DailySpin.IsAvailableToday, "the day's spin is used");
+        Scripts.Expect(!DailySpin.IsAvailableToday(), "the day's spin is used");
         await player.Tap("Next");
     }
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Engine;
 
 /// <summary>The order of a run, which is the same in a window and without one.</summary>
@@ -8,7 +10,7 @@ static class Lifecycle
         Application.ProductName = game.ProductName;
         Application.CompanyName = game.CompanyName;
         Application.Identifier = game.Identifier;
-        Application.Version = game.GetType().Assembly.GetName().Version?.ToString(3) ?? "";
+        Application.Version = VersionOf(game.GetType().Assembly);
     }
 
     public static void Start(Game game)
@@ -32,4 +34,8 @@ static class Lifecycle
         Application.RaiseQuitting();
         Preferences.Close();
     }
+
+    // As the project writes it: numbers would lose their leading zeros. Behind a plus stands the commit.
+    static string VersionOf(Assembly game) =>
+        game.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "";
 }

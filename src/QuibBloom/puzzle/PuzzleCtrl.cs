@@ -36,7 +36,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
 
     /// <summary>What this run has done for today's quest.</summary>
     public int GotMissionCount =>
-        run != null && DailyQuestEvent.IsAvailable && DailyQuestEvent.TodayQuest is { } quest
+        run != null && DailyQuestEvent.IsAvailable() && DailyQuestEvent.TodayQuest is { } quest
             ? run.Tally.Towards(quest.mission, run)
             : 0;
 

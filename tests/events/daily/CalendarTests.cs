@@ -9,7 +9,7 @@ public class CalendarTests
         host.StartAt(53);
         foreach (var gift in DailyRewardSetting.Instance.list)
         {
-            Assert.False(DailySpin.IsAvailable() || DailyQuestEvent.IsAvailable);
+            Assert.False(DailySpin.IsAvailable() || DailyQuestEvent.IsAvailable());
             var before = Holding(gift.itemId);
             host.Click("Claim");
             Assert.Equal((gift.day, before + gift.count), (DailyReward.LastGotDay, Holding(gift.itemId)));
@@ -22,7 +22,7 @@ public class CalendarTests
             host.EnterMap();
         }
 
-        Assert.True(DailySpin.IsAvailable() && DailyQuestEvent.IsAvailable && !DailyReward.IsPopupTiming);
+        Assert.True(DailySpin.IsAvailable() && DailyQuestEvent.IsAvailable() && !DailyReward.IsPopupTiming);
     });
 
     [Fact]

@@ -62,7 +62,7 @@ public class DailyCrashTests
             Claim(host, Preferences.GetString("DailySpinRewardDate") != $"{DailyReward.Today:yyyy-MM-dd}", "DailySpinPopup",
                 "Stop", "Claim", "Close", "Leave");
             Claim(host, !DailyQuestEvent.HasGotRewardToday, "DailyQuestPopup", "Claim");
-            Claim(host, PiggyBank.IsBuyable, "PiggyBankPopup", "Open for", "Buy");
+            Claim(host, PiggyBank.IsBuyable(), "PiggyBankPopup", "Open for", "Buy");
             BeginDay(host, Preferences.GetInt(DayKey) + 1);
         }
     }

@@ -87,10 +87,10 @@ public class PiggyBankTests
         host.StartAt(20);
         host.Click("Close");
         host.Clock.Advance(TimeSpan.FromHours(23.9));
-        Assert.False(PiggyBank.IsRewardTiming);
+        Assert.False(PiggyBank.IsRewardTiming());
         host.Clock.Advance(TimeSpan.FromHours(0.1));
         Platform.TotalPurchaseCount = 1;
-        Assert.False(PiggyBank.IsRewardTiming);
+        Assert.False(PiggyBank.IsRewardTiming());
         Platform.TotalPurchaseCount = 0;
 
         var before = Coins;

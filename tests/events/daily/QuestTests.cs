@@ -15,7 +15,7 @@ public class QuestTests
     {
         LevelTool.SetClearedUntil(LevelTool.AllLevels[nextLevel - 1]);
         Days.TookGift(7, daysAgo: 1);
-        Assert.Equal((pig, wheel, quest), (PiggyBank.IsAvailable(), DailySpin.IsAvailable(), DailyQuestEvent.IsAvailable));
+        Assert.Equal((pig, wheel, quest), (PiggyBank.IsAvailable(), DailySpin.IsAvailable(), DailyQuestEvent.IsAvailable()));
     });
 
     [Fact]
@@ -23,11 +23,11 @@ public class QuestTests
     {
         Days.OpenAll();
         LevelTool.SetClearedUntil(LevelTool.AllLevels[^1]);
-        Assert.True(DailyQuestEvent.IsAvailable);
+        Assert.True(DailyQuestEvent.IsAvailable());
         LevelTool.AllLevels[^1].record.isClear = true;
-        Assert.False(DailyQuestEvent.IsAvailable);
+        Assert.False(DailyQuestEvent.IsAvailable());
         DailyQuestEvent.MissionCount = int.MaxValue;
-        Assert.True(DailyQuestEvent.IsClearPopupTiming);
+        Assert.True(DailyQuestEvent.IsClearPopupTiming());
     });
 
     [Fact]

@@ -59,7 +59,7 @@ public class WheelTests
             host.Click(nameof(DailySpinBadge));
             host.Run(1 + slot * 0.77);
             Spin(host, table.NormalRate[slot], "Stop");
-            Assert.False(DailySpin.IsAvailableToday);
+            Assert.False(DailySpin.IsAvailableToday());
             Spin(host, table.PremiumRate[slot], "Spin", VideoCard.CloseName);
             host.Until(() => Scene.currentPopup == null);
             Assert.Null(Screen.Tappable(nameof(DailySpinBadge)));
@@ -77,7 +77,7 @@ public class WheelTests
         host.Click("Close");
         host.EnterMap();
         host.Run(2);
-        Assert.Equal((null, true), (Scene.currentPopup, DailySpin.IsAvailableToday));
+        Assert.Equal((null, true), (Scene.currentPopup, DailySpin.IsAvailableToday()));
 
         var wheel = new OpenPopup(host, "DailySpinPopup");
         host.Click("Stop");

@@ -87,7 +87,7 @@ sealed class Regular
         "DailyPopup" => [WatchesToGoOn ? "Go on" : "Restart", "OK"],
         "SpinOpenedPopup" => ["Let's spin"],
         "DailySpinPopup" when Time.Clock.GetLocalNow().DayOfWeek == DayOfWeek.Sunday => ["Spin", .. Ways],
-        "PiggyBankPopup" when PiggyBank.IsFull => ["Open for"],
+        "PiggyBankPopup" when PiggyBank.IsFull() => ["Open for"],
         "PiggyBankClearPopup" => ["Skip"],
         "SeasonPassPopup" =>
             [.. buttons.Select(area => area.Name).Where(name => name.StartsWith("Claim")), "Get Premium", "Close"],

@@ -55,15 +55,15 @@ public static class PiggyBank
         set => StoredDate.Write(FillUpTimeKey, value);
     }
 
-    public static bool IsTutorialTiming => IsAvailable() && !HasSeenTutorial;
+    public static bool IsTutorialTiming() => IsAvailable() && !HasSeenTutorial;
 
-    public static bool IsPopupTiming => IsAvailable() && !HasSeenPopup;
+    public static bool IsPopupTiming() => IsAvailable() && !HasSeenPopup;
 
-    public static bool IsBuyable => SavedCoinCount >= BuyableCoinCount;
+    public static bool IsBuyable() => SavedCoinCount >= BuyableCoinCount;
 
-    public static bool IsFull => SavedCoinCount >= MaxCoinCount;
+    public static bool IsFull() => SavedCoinCount >= MaxCoinCount;
 
-    public static bool IsRewardTiming => !Brimwell.IsRich && IsFull && HasSeenPopupWhenFull
+    public static bool IsRewardTiming() => !Brimwell.IsRich && IsFull() && HasSeenPopupWhenFull
         && AdManager.Instance.IsPossibleToShowVideo() && OfferClock.HavePassed(MinutesUntilVideo, FillUpTime);
 
     public static bool IsAvailable() => Director.GetNextLevelNum() + 1 >= FirstLevel;
@@ -96,8 +96,8 @@ public static class PiggyBank
     public static void MarkSeen()
     {
         HasSeenPopup = true;
-        HasSeenPopupWhenBuyable |= IsBuyable;
-        if (IsFull && !HasSeenPopupWhenFull)
+        HasSeenPopupWhenBuyable |= IsBuyable();
+        if (IsFull() && !HasSeenPopupWhenFull)
         {
             FillUpTime = OfferClock.Now;
             HasSeenPopupWhenFull = true;

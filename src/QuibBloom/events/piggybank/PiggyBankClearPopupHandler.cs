@@ -111,7 +111,7 @@ public sealed class PiggyBankClearPopupHandler : Popup
 
     void CheerIfFull()
     {
-        if (PiggyBank.IsFull)
+        if (PiggyBank.IsFull())
         {
             plate.Counter.Text = Full;
             ZNSoundHelper.Play("common_treasure");

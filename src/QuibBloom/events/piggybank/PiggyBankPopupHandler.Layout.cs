@@ -73,7 +73,7 @@ public sealed partial class PiggyBankPopupHandler
     {
         var saved = isIntroduction ? 0 : PiggyBank.SavedCoinCount;
         var isBuyable = saved >= PiggyBank.BuyableCoinCount;
-        var isRewardTiming = isFull && PiggyBank.IsRewardTiming;
+        var isRewardTiming = isFull && PiggyBank.IsRewardTiming();
         titleText.Text = isIntroduction ? "Piggy Bank has opened" : "Piggy Bank";
         message.Text = isIntroduction ? $"Every level you win drops\n{Lettering.Stress}extra coins</color> into the piggy bank!"
             : isRewardTiming ? "It is full! Either way,\nit starts again empty."

@@ -21,8 +21,8 @@ public sealed partial class PiggyBankPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        var isIntroduction = PiggyBank.IsTutorialTiming;
-        var isFull = !isIntroduction && PiggyBank.IsFull;
+        var isIntroduction = PiggyBank.IsTutorialTiming();
+        var isFull = !isIntroduction && PiggyBank.IsFull();
         PiggyBank.MarkSeen();
         PiggyBank.HasSeenTutorial |= isIntroduction;
         Present(isIntroduction, isFull);

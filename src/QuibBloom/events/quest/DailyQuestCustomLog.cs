@@ -43,7 +43,7 @@ public sealed class DailyQuestCustomLog(PlaySceneHandler playSceneHandler) : Com
     public void SaveLog()
     {
         SendEarlierDay();
-        if (!DailyQuestEvent.IsAvailable)
+        if (!DailyQuestEvent.IsAvailable())
         {
             return;
         }
@@ -101,7 +101,7 @@ public sealed class DailyQuestCustomLog(PlaySceneHandler playSceneHandler) : Com
 
     static void OnClear()
     {
-        if (DailyQuestEvent.IsAvailable && IsOnMission)
+        if (DailyQuestEvent.IsAvailable() && IsOnMission)
         {
             ClearCount++;
         }
@@ -109,7 +109,7 @@ public sealed class DailyQuestCustomLog(PlaySceneHandler playSceneHandler) : Com
 
     void OnUseItem(InventoryItem item, int count)
     {
-        if (count < 0 && (item.id == ItemId.Coin || ItemsToRecord.Contains(item.id)) && DailyQuestEvent.IsAvailable)
+        if (count < 0 && (item.id == ItemId.Coin || ItemsToRecord.Contains(item.id)) && DailyQuestEvent.IsAvailable())
         {
             Count(item.id, count);
         }

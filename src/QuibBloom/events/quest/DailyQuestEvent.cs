@@ -63,28 +63,28 @@ public static class DailyQuestEvent
         set => Flag.Write(GotRewardTodayKey, value);
     }
 
+    static int Target => TodayQuest?.missionCount ?? 0;
+
     /// <summary>Only new levels count, so whoever has none left is asked for nothing, but keeps what is achieved.</summary>
-    public static bool IsAvailable =>
+    public static bool IsAvailable() =>
         DailyReward.IsExpired && LevelTool.GetLastClearedLevel().levelNumber >= FirstClearedLevel && TodayQuest != null
         && (!LevelTool.AllLevelsAreCleared || DidAchieveMission());
 
-    public static bool IsTutorialTiming => IsAvailable && !HasShownTutorial;
+    public static bool IsTutorialTiming() => IsAvailable() && !HasShownTutorial;
 
-    public static bool IsPopupTiming => IsAvailable && !DidAchieveMission() && !HasShownPopupToday;
+    public static bool IsPopupTiming() => IsAvailable() && !DidAchieveMission() && !HasShownPopupToday;
 
-    public static bool IsClearPopupTiming => IsAvailable && DidAchieveMission() && !HasGotRewardToday && !HasShownClearPopupToday;
-
-    static int Target => TodayQuest?.missionCount ?? 0;
+    public static bool IsClearPopupTiming() => IsAvailable() && DidAchieveMission() && !HasGotRewardToday && !HasShownClearPopupToday;
 
     public static bool DidAchieveMission() => MissionCount >= Target;
 
-    public static bool IsGoing() => HasShownTutorial && IsAvailable && !DidAchieveMission();
+    public static bool IsGoing() => HasShownTutorial && IsAvailable() && !DidAchieveMission();
 
     public static TimeSpan GetRemainTime() => OfferClock.Today.AddDays(1) - OfferClock.Now;
 
     public static void RenewMissionCount(Param param)
     {
-        if (!IsAvailable || DidAchieveMission())
+        if (!IsAvailable() || DidAchieveMission())
         {
             return;
         }

@@ -17,7 +17,7 @@ public static class DailyQuestNotification
         }
 
         UnRegister();
-        if (DailyQuestEvent.IsAvailable && !DailyQuestEvent.DidAchieveMission())
+        if (DailyQuestEvent.IsAvailable() && !DailyQuestEvent.DidAchieveMission())
         {
             var time = WallClock.Now.Date.AddHours(Hour);
             Alarm.Register(NotificationKey, NotificationTitle, Message, time, isSoundEnabled: false);

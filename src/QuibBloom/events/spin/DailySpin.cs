@@ -19,12 +19,12 @@ public static class DailySpin
     /// <summary>The map offers the wheel only once a run; its badge stays.</summary>
     public static bool DisablePopupThisSession { get; set; }
 
-    public static bool IsAvailableToday =>
+    static string Today => Invariant($"{OfferClock.Today:yyyy-MM-dd}");
+
+    public static bool IsAvailableToday() =>
         ShownUnlockPopup && Preferences.GetString(RewardDateKey, "NONE") != Today && IsAvailable();
 
-    public static bool IsPopupTiming => IsAvailableToday && !DisablePopupThisSession;
-
-    static string Today => Invariant($"{OfferClock.Today:yyyy-MM-dd}");
+    public static bool IsPopupTiming() => IsAvailableToday() && !DisablePopupThisSession;
 
     public static bool IsAvailable() => Director.GetNextLevelNum() + 1 >= FirstLevel && DailyReward.IsExpired;
 

@@ -1,3 +1,5 @@
+using static System.FormattableString;
+
 namespace QuibBloom;
 
 /// <summary>Until today's reward videos start over.</summary>
@@ -27,7 +29,7 @@ public sealed class EpisodeClearBundleTimer : EventTimer
 /// <summary>Until tomorrow's quest.</summary>
 public sealed class DailyQuestTimer : EventTimer
 {
-    protected override bool IsGoing => DailyQuestEvent.IsAvailable;
+    protected override bool IsGoing => DailyQuestEvent.IsAvailable();
 
     protected override TimeSpan Remaining => DailyQuestEvent.GetRemainTime();
 }
@@ -65,4 +67,7 @@ public sealed class SeasonPassTimer : LongEventTimer
     protected override bool IsGoing => SeasonPass.InSeason();
 
     protected override TimeSpan Remaining => SeasonPass.GetRemainTime();
+
+    /// <summary>Two whole days are still days here, where the other timers show 48 hours.</summary>
+    protected override string Format(TimeSpan left) => left.TotalDays >= 2 ? Invariant($"{left.Days} days") : base.Format(left);
 }

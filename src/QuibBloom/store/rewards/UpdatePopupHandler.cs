@@ -21,6 +21,8 @@ public sealed class UpdatePopupHandler : Popup
         set => Preferences.SetInt(SeenKey, value ? 1 : 0);
     }
 
+    protected override bool SlidesAudibly => false;
+
     public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
 
     public override void OnEnterPopup(object param)
@@ -52,15 +54,22 @@ public sealed class UpdatePopupHandler : Popup
                 .Add(new Label(prize.ShortAmount(count), Lettering.OnPicture) { Y = -width / 2 });
         }
 
+        // A quiet thank-you: neither it nor its buttons make a sound.
         Object.Add(new Panel("Update Gift", 11, OnClickClaim)
         {
             Y = -0.8f,
+            CloseButton = { Sound = null },
             Children =
             {
                 new Sprite("quib-love") { Y = 7.85f, Width = 3.4f, Order = -1 },
                 showcase,
                 new Label("Thank you for updating!\nThese are for you.", Lettering.Body) { Y = -2, MaxWidth = 7.3f },
-                new TextButton("Claim", ButtonColor.Orange, 5.4f, ButtonSize.Large) { Y = -3.85f, Clicked = OnClickClaim },
+                new TextButton("Claim", ButtonColor.Orange, 5.4f, ButtonSize.Large)
+                {
+                    Y = -3.85f,
+                    Sound = null,
+                    Clicked = OnClickClaim,
+                },
             },
         });
     }

@@ -13,7 +13,7 @@ public sealed class MetaRewardBadge() : BaseBadge(new BadgeFace("bdg_video", new
 /// <summary>Today's turn of the wheel.</summary>
 public sealed class DailySpinBadge() : BaseBadge(new BadgeFace("bdg_spin", "Spin"))
 {
-    public override bool GetEnabled() => DailySpin.IsAvailableToday;
+    public override bool GetEnabled() => DailySpin.IsAvailableToday();
 
     public override BadgePosition GetPosition() => BadgePosition.RIGHT;
 

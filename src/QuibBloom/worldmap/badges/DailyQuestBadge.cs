@@ -20,7 +20,7 @@ public sealed class DailyQuestBadge() : ProgressBadge(new BadgeFace("bdg_quest",
     public static int ReservedCount { get; set; }
 
     public override bool GetEnabled() =>
-        DailyQuestEvent.IsAvailable && DailyQuestEvent.HasShownTutorial && !DailyQuestEvent.HasGotRewardToday;
+        DailyQuestEvent.IsAvailable() && DailyQuestEvent.HasShownTutorial && !DailyQuestEvent.HasGotRewardToday;
 
     public override BadgePosition GetPosition() => BadgePosition.LEFT;
 

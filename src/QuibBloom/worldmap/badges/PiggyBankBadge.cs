@@ -31,10 +31,10 @@ public sealed class PiggyBankBadge : BaseBadge
         }
 
         var saved = PiggyBank.SavedCoinCount;
-        var stage = PiggyBank.IsFull ? 4 : PiggyBank.IsBuyable ? 3 : saved > 0 ? 2 : 1;
+        var stage = PiggyBank.IsFull() ? 4 : PiggyBank.IsBuyable() ? 3 : saved > 0 ? 2 : 1;
         Face.Icon.Image = Invariant($"bdg_piggybank_{stage}");
-        Face.Caption.Text = PiggyBank.IsFull ? "Full" : Invariant($"{saved}");
-        (progress.Active, flareEffect.Active, exclamationMark.Active) = (stage == 2, PiggyBank.IsFull, PiggyBank.IsRewardTiming);
+        Face.Caption.Text = PiggyBank.IsFull() ? "Full" : Invariant($"{saved}");
+        (progress.Active, flareEffect.Active, exclamationMark.Active) = (stage == 2, PiggyBank.IsFull(), PiggyBank.IsRewardTiming());
         SetProgress(Share(saved, PiggyBank.BuyableCoinCount));
     }
 

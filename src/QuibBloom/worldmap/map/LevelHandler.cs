@@ -9,6 +9,7 @@ public sealed class LevelHandler : ZNRecycler
     const float StarWidth = 0.68f;
     const float HighlightTurnPerSecond = 14;
     const float BoxWiggleDegrees = 6;
+    const float BoxWaitSeconds = 0.5f;
 
     internal static readonly Vector2 IconPlace = new(0.72f, 0.5f);
 
@@ -37,13 +38,16 @@ public sealed class LevelHandler : ZNRecycler
 
     public void SetData(Data.Level level, WorldSceneHandler sceneHandler)
     {
-        (this.level, package, worldSceneHandler) = (level, LevelTool.GetPack(level), sceneHandler);
+        this.level = level;
+        package = LevelTool.GetPack(level);
+        worldSceneHandler = sceneHandler;
         levelnum.Text = $"{level.levelNumber + 1}";
         button.Name = $"Level {levelnum.Text}";
         box.Active = LevelTool.IsLastLevelInPack(level) && !level.record.isGainReward;
         if (box.Active)
         {
-            (boxSprite.Image, box.Position) = ($"img_treasure_close_{package.boxState}", BoxOffset(Object.Position));
+            ShutBox();
+            box.Position = BoxOffset(Object.Position);
             AddRewardBoxButton();
         }
 
@@ -86,6 +90,13 @@ public sealed class LevelHandler : ZNRecycler
 
     public void OpenBox() => box.Active = false;
 
+    /// <summary>Shows the box shut, and gives the player a moment to see it.</summary>
+    public IEnumerator coTresureAnimation()
+    {
+        ShutBox();
+        yield return Wait.Seconds(BoxWaitSeconds);
+    }
+
     internal static string MissionIconOf(Data.Level level) => level.clearCondition switch
     {
         { isKillWolf: true } => "hat",
@@ -105,6 +116,8 @@ public sealed class LevelHandler : ZNRecycler
         Object.Children.Add([shadow, box, button]);
         Object.Active = false;
     }
+
+    void ShutBox() => boxSprite.Image = $"img_treasure_close_{package.boxState}";
 
     // A box that can be opened rattles now and then.
     protected override void Update()

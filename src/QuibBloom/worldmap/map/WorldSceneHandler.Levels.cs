@@ -39,7 +39,7 @@ public sealed partial class WorldSceneHandler
 
         Director.SetCurrentLevel(level);
         ReadyPopupHandler.Show(level, result => OnReadyClosed(level, result));
-        if (param.showReadyPopup && DailyQuestEvent.IsTutorialTiming)
+        if (param.showReadyPopup && DailyQuestEvent.IsTutorialTiming())
         {
             DailyQuestTutorialPopupHandler.Show(() =>
             {

@@ -96,7 +96,7 @@ public sealed partial class WorldSceneHandler
     public IEnumerator CoEarnDailyMission(Action? onEnd)
     {
         yield return CoShowBadge(done => settingOverlay!.dailyQuestBadge.ShowAnimation(done));
-        if (DailyQuestEvent.IsClearPopupTiming)
+        if (DailyQuestEvent.IsClearPopupTiming())
         {
             DailyQuestPopupHandler.Show(() =>
             {

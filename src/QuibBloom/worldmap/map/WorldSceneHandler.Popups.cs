@@ -9,9 +9,9 @@ public sealed partial class WorldSceneHandler
     const int StoreAnswerSeconds = 1;
     const int EntryForOffers = 2;
 
-    static bool IsPiggyBankDue => PiggyBank.IsPopupTiming
-        || (PiggyBank.IsBuyable && !PiggyBank.HasSeenPopupWhenBuyable)
-        || (PiggyBank.IsFull && !PiggyBank.HasSeenPopupWhenFull);
+    static bool IsPiggyBankDue => PiggyBank.IsPopupTiming()
+        || (PiggyBank.IsBuyable() && !PiggyBank.HasSeenPopupWhenBuyable)
+        || (PiggyBank.IsFull() && !PiggyBank.HasSeenPopupWhenFull);
 
     public async Task QueuePopups()
     {
@@ -20,11 +20,11 @@ public sealed partial class WorldSceneHandler
         var boxLevel = LevelTool.AllLevels.FirstOrDefault(level => level is { isRewardAnimation: true, record.isGainReward: false });
         var isBoxDue = boxLevel != null;
         var isCalendarDue = !isBoxDue && DailyReward.IsPopupTiming;
-        var isSpinDue = !isBoxDue && !isCalendarDue && DailySpin.IsAvailableToday && DailySpin.IsPopupTiming;
+        var isSpinDue = !isBoxDue && !isCalendarDue && DailySpin.IsAvailableToday() && DailySpin.IsPopupTiming();
         var isPiggyBankDue = IsPiggyBankDue;
         var isGiftDue = Profile.IsVersionChanged && !UpdatePopupHandler.Seen
             && Profile.CurrentVersion == UpdatePopupHandler.Version;
-        var isQuestDue = param is not { isMove: true, showReadyPopup: true } && DailyQuestEvent.IsTutorialTiming;
+        var isQuestDue = param is not { isMove: true, showReadyPopup: true } && DailyQuestEvent.IsTutorialTiming();
         if (boxLevel != null)
         {
             QueueRewardBox(boxLevel);

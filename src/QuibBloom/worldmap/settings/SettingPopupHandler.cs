@@ -23,13 +23,22 @@ public sealed partial class SettingPopupHandler : Popup
     readonly Stack rows = new(Axis.Vertical, 0.24f) { Y = -0.2f };
     readonly Sprite quib = new("quib-wave") { Width = 2.9f, Order = -1 };
     readonly Panel panel;
+    readonly SettingSwitch[] switches = [SettingSwitch.Music(), SettingSwitch.Effects(), SettingSwitch.Notice()];
 
     public SettingPopupHandler() => panel = new Panel("Settings", 10, OnClickClose) { Y = -0.7f };
+
+    /// <summary>True while the cover that swallows all taps lies over the popup, despite its name.</summary>
+    public bool EnableTouch
+    {
+        get => doubleLock.Active;
+        set => doubleLock.Active = value;
+    }
 
     public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
 
     public override void OnEnterPopup(object param)
     {
+        SetBtn();
         SetAchievementButton();
         SetFaceBookButton();
         support.Active = Help.IsAvailable;
@@ -37,7 +46,7 @@ public sealed partial class SettingPopupHandler : Popup
         changeConsentButton.Active = Platform.IsEU();
         aurikIdCopyButton.Active = AurikHelper.UserId != null;
         aurikIdCopyText.Text = $"ID : {AurikHelper.UserId}";
-        isDeleteAccount = doubleLock.Active = false;
+        isDeleteAccount = EnableTouch = false;
         SetButtonIOS();
     }
 
@@ -57,14 +66,18 @@ public sealed partial class SettingPopupHandler : Popup
 
     public void OnClickChangeConsentStatus()
     {
-        doubleLock.Active = true;
-        ZNConsentHelper.ShowOptOutAdsSetting(() => doubleLock.Active = false);
+        EnableTouch = true;
+        ZNConsentHelper.ShowOptOutAdsSetting(() => EnableTouch = false);
     }
+
+    /// <summary>Shows the three switches as they are set.</summary>
+    public void SetBtn() => Array.ForEach(switches, setting => setting.Refresh());
 
     protected override void Build()
     {
         facebookConnect.Clicked = facebookDisConnect.Clicked = OnClickFacebook;
-        (googleButton.Clicked, support.Clicked) = (OnClickAchievement, OnClickContact);
+        googleButton.Clicked = OnClickAchievement;
+        support.Clicked = OnClickContact;
         deleteAccount.Clicked = OnClickDeleteAccount;
         deleteAccount.Add(new Label("<u>Delete account</u>", Lettering.Note));
         changeConsentButton.Clicked = OnClickChangeConsentStatus;
@@ -97,11 +110,11 @@ public sealed partial class SettingPopupHandler : Popup
     SceneObject BuildSwitches()
     {
         var well = new Sprite("well") { Size = new(RowWidth, 2.75f) };
-        SettingSwitch[] switches = [SettingSwitch.Music(), SettingSwitch.Effects(), SettingSwitch.Notice()];
         var x = -SwitchGap;
         foreach (var (setting, caption) in switches.Zip(["Music", "Sounds", "Notices"]))
         {
-            (setting.Position, setting.Zoom) = (new(x, 0.3f), 1.35f);
+            setting.Position = new(x, 0.3f);
+            setting.Zoom = 1.35f;
             well.Children.Add([setting, new Label(caption, Lettering.Body with { Size = 0.48f }) { X = x, Y = -0.86f }]);
             x += SwitchGap;
         }

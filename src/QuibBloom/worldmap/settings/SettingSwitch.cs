@@ -9,8 +9,10 @@ public sealed class SettingSwitch : IconButton
     SettingSwitch(string name, string icon, Func<bool> isOn, Action flip) : base($"{icon}_on")
     {
         // Each switch clicks by itself, at the moment at which the click tells the truth about the new setting.
-        (Name, Sound) = (name, null);
-        (this.icon, this.isOn) = (icon, isOn);
+        Name = name;
+        Sound = null;
+        this.icon = icon;
+        this.isOn = isOn;
         Clicked = flip;
 
         // The same setting has a switch in several places.
@@ -22,6 +24,15 @@ public sealed class SettingSwitch : IconButton
     public static SettingSwitch Effects() => new("Effects", "icon_sfx", () => ZNSoundHelper.EnableSFX, OnClickSettingSfx);
 
     public static SettingSwitch Notice() => new("Notice", "icon_noti", () => Director.isNoticeOn, OnClickSettingNotice);
+
+    public void Refresh()
+    {
+        if (isOn() != (Color == ButtonColor.Green))
+        {
+            Icon.Image = isOn() ? $"{icon}_on" : $"{icon}_off";
+            Color = isOn() ? ButtonColor.Green : ButtonColor.Grey;
+        }
+    }
 
     static void OnClickSettingBgm()
     {
@@ -40,13 +51,5 @@ public sealed class SettingSwitch : IconButton
     {
         ZNSoundHelper.Play("common_button");
         Director.SwitchNotices();
-    }
-
-    void Refresh()
-    {
-        if (isOn() != (Color == ButtonColor.Green))
-        {
-            (Icon.Image, Color) = isOn() ? ($"{icon}_on", ButtonColor.Green) : ($"{icon}_off", ButtonColor.Grey);
-        }
     }
 }

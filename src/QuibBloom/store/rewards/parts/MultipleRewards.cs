@@ -17,6 +17,8 @@ public abstract class MultipleRewards : Popup
     TopItemInfoOverlay? counters;
     bool isHandedOut = true;
 
+    protected override bool SlidesAudibly => false;
+
     public override void OnLeavePopup()
     {
         if (counters != null)

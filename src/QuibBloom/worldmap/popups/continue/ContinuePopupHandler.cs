@@ -17,7 +17,7 @@ public sealed partial class ContinuePopupHandler : Popup
 
     Param enterParam;
     ContinueOffer? offer;
-    Stage stage;
+    Kind kind;
     bool isPaid;
     bool isWatchingVideo;
 
@@ -36,7 +36,8 @@ public sealed partial class ContinuePopupHandler : Popup
         STOP,
     }
 
-    enum Stage
+    /// <summary>What it shows: first the offer, then the warning.</summary>
+    public new enum Kind
     {
         OutOfBubble,
         WarnLoseHeart,
@@ -53,7 +54,9 @@ public sealed partial class ContinuePopupHandler : Popup
     {
         enterParam = (Param)param;
         ContinueVideoGuide.OnEnterContinuePopup();
-        (stage, isPaid, isWatchingVideo) = (Stage.OutOfBubble, false, false);
+        kind = Kind.OutOfBubble;
+        isPaid = false;
+        isWatchingVideo = false;
         videoButton.Active = false;
         board.Panel.CloseButton.Interactable = true;
         LayOutOffer();
@@ -105,13 +108,13 @@ public sealed partial class ContinuePopupHandler : Popup
 
     public void OnClickClose()
     {
-        if (stage == Stage.WarnLoseHeart)
+        if (kind == Kind.WarnLoseHeart)
         {
             Close(RESULT.STOP);
             return;
         }
 
-        stage = Stage.WarnLoseHeart;
+        kind = Kind.WarnLoseHeart;
         ShowWarning();
         board.Panel.CloseButton.Interactable = false;
         After(WarningSeconds, () => board.Panel.CloseButton.Interactable = true);
