@@ -209,9 +209,11 @@ public class WorldSceneTests
     [InlineData("20.1021.00", "TutorialRewardPopup PiggyBankPopup")]
     public void TheUpdateGiftBelongsToOneVersionAndComesBeforeOtherGifts(string version, string popups) => Fresh.Run(host =>
     {
+        Application.Version = "1.0.0";
         host.StartAt(9);
         SpyPopup.StandIn("PiggyBankPopup");
-        (Application.Version, PiggyBank.SavedCoinCount) = (version, PiggyBank.MaxCoinCount);
+        Application.Version = version;
+        PiggyBank.SavedCoinCount = PiggyBank.MaxCoinCount;
         ItemTutorial.Instance.TriggerGetReward(ItemId.SuperGuide);
         host.EnterMap();
         Array.ForEach(popups.Split(' '), popup => host.AnswerPopup(popup, null));
