@@ -32,6 +32,20 @@ public static class View
     /// <summary>A strip along the window's lower edge for which all else makes room. Without one it has no height.</summary>
     public static Rect Footer { get; private set; }
 
+    /// <summary>Puts the footer at the window's upper edge instead.</summary>
+    public static bool IsFooterOnTop
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Resize(PixelWidth, PixelHeight);
+            }
+        }
+    }
+
     public static bool HasFooter
     {
         get;
@@ -68,10 +82,12 @@ public static class View
         (PixelWidth, PixelHeight) = (Math.Max(width, 1), Math.Max(height, 1));
         var footer = HasFooter ? 2 * (int)(PixelHeight * FooterShare / 2) : 0;
         var room = new Vector2(PixelWidth, PixelHeight - footer);
-        origin = room / 2;
+        origin = room / 2 + new Vector2(0, IsFooterOnTop ? footer : 0);
         PixelsPerUnit = Math.Min(room.X / Width, room.Y / MinHeight);
         Window = Rect.Around(Vector2.Zero, room / PixelsPerUnit);
-        Footer = new Rect(Window.Left, Window.Bottom - footer / PixelsPerUnit, Window.Right, Window.Bottom);
+        Footer = IsFooterOnTop
+            ? Window with { Bottom = Window.Top, Top = Window.Top + footer / PixelsPerUnit }
+            : Window with { Bottom = Window.Bottom - footer / PixelsPerUnit, Top = Window.Bottom };
         Field = Rect.Around(Vector2.Zero, new(Width, Math.Clamp(Window.Height, MinHeight, MaxHeight)));
         EngineLog.Guard(Changed);
     }

@@ -57,7 +57,8 @@ sealed class BreakTheatre : SceneObject
         var beat = seconds / (Cast.Length + 1);
         for (var i = 0; i < Cast.Length; i++)
         {
-            var (turn, role) = (i, Cast[i]);
+            var turn = i;
+            var role = Cast[i];
             var captive = stage.Add(new Sprite($"baby-{role.Colour}") { Position = role.Place, Width = 1.6f });
             captive.MoveYTo(role.Place.Y + 0.2f, 0.7f + 0.1f * i).Ease(Ease.InOutSine).Forever(LoopType.Yoyo).Unscaled();
             show.CallAt((i + 0.5f) * beat, () => Shoot(turn, captive));
@@ -83,7 +84,8 @@ sealed class BreakTheatre : SceneObject
         LocalAdNetwork.Play($"baby_saved_{turn + 1}");
         petals.Burst(12, baby.Position);
         baby.KillTweens();
-        (baby.Image, baby.Width) = ("baby-happy", 1.45f);
+        baby.Image = "baby-happy";
+        baby.Width = 1.45f;
         baby.MoveXTo(Cast[turn].LandX, 0.8f).Unscaled();
         baby.MoveYTo(BabyY, 0.8f).Ease(Ease.OutBounce).Unscaled()
             .Then(() => baby.MoveYTo(BabyY + 0.3f, 0.28f).Forever(LoopType.Yoyo).Unscaled());

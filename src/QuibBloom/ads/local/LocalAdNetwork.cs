@@ -21,7 +21,7 @@ public sealed class LocalAdNetwork : IAdNetwork
 
     public int MeasureBanner(BannerSize size) => (int)(View.Footer.Height * View.PixelsPerUnit);
 
-    public IBannerView CreateBanner(string unitId, BannerSize size, bool isAtBottom) => new LocalBanner();
+    public IBannerView CreateBanner(string unitId, BannerSize size, bool isAtBottom) => new LocalBanner(isAtBottom);
 
     public void LoadFullScreen(
         AdManager.AdType type, string unitId, AdRequest request, Action<IFullScreenAd?, string?> onLoaded) =>

@@ -5,7 +5,11 @@ sealed class LocalBanner : IBannerView
 {
     readonly TipBanner strip = World.Keep(new TipBanner());
 
-    public LocalBanner() => View.HasFooter = true;
+    public LocalBanner(bool isAtBottom)
+    {
+        View.IsFooterOnTop = !isAtBottom;
+        View.HasFooter = true;
+    }
 
     public event Action? Loaded;
 

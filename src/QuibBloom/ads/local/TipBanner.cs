@@ -6,7 +6,7 @@ sealed class TipBanner : SceneObject
     const float DesignHeight = 1;
 
     readonly Box ground = new(default, Color.Hex(0x16483c)) { BottomColor = Color.Hex(0x0c2c2a) };
-    readonly Box edge = new(default, Color.Hex(0x36a656)) { Pivot = new(0.5f, 1) };
+    readonly Box edge = new(default, Color.Hex(0x36a656));
     readonly Sprite picture = new();
     readonly Label text = new("", new TextStyle(0.38f, Palette.Ivory)) { MaxWidth = 9.2f };
     readonly Stack tip = new(Axis.Horizontal, 0.22f) { Active = false };
@@ -33,7 +33,8 @@ sealed class TipBanner : SceneObject
         Position = footer.Center;
         ground.Size = footer.Size;
         edge.Size = new(footer.Width, 0.05f);
-        edge.Y = footer.Height / 2;
+        edge.Y = footer.Height / (View.IsFooterOnTop ? -2 : 2);
+        edge.Pivot = new(0.5f, View.IsFooterOnTop ? 0 : 1);
         tip.Zoom = Math.Min(footer.Height / DesignHeight, 1.05f);
 
         var due = Tips.OnBanner;
