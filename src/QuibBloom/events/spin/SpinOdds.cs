@@ -3,6 +3,7 @@ namespace QuibBloom;
 /// <summary>A working copy of one table of odds, and the geometry that ties its slots to the wheel's angle.</summary>
 public sealed class SpinOdds(IReadOnlyList<DailySpinInfo> slots)
 {
+    /// <summary>As many as a <see cref="DailySpinInfoList.SpinRate"/> has items and the wheel's pictures have fields.</summary>
     public const int MAX_COUNT = 8;
     public const float SlotDegrees = 360f / MAX_COUNT;
 
@@ -13,11 +14,11 @@ public sealed class SpinOdds(IReadOnlyList<DailySpinInfo> slots)
     /// <summary>The slot under the pointer when the wheel has that rotation.</summary>
     public static int GetRewardIndex(float rotation) => Math.Min((int)(WithinTurn(rotation) / SlotDegrees), MAX_COUNT - 1);
 
-    /// <summary>More than a whole turn forwards, to rest 20 or 40 degrees into the slot that begins at that angle.</summary>
+    /// <summary>More than a turn forwards, to rest near the middle or the end of the slot that begins at that angle.</summary>
     public static float RunOutDegrees(float rotation, float elementAngle)
     {
         var ahead = WithinTurn(elementAngle - WithinTurn(rotation));
-        return ahead > 180 ? ahead + 400 : ahead + 380;
+        return ahead + 360 + SlotDegrees * (ahead > 180 ? 8 : 4) / 9;
     }
 
     public static float WithinTurn(float degrees) => degrees - 360 * MathF.Floor(degrees / 360);
