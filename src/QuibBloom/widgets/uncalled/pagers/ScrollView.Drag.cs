@@ -109,7 +109,8 @@ public sealed partial class ScrollView
     // A drag towards one neighbour brings in the other.
     int NeighbourFor(Vector2 heading)
     {
-        var (previous, next) = (currentIndex - 1, currentIndex + 1);
+        var previous = currentIndex - 1;
+        var next = currentIndex + 1;
         return next == items.Count ? Math.Max(previous, 0) : previous >= 0 && Towards(next) > Towards(previous) ? previous : next;
 
         float Towards(int index) => Vector2.Dot(heading, Vector2.Normalize(items[index].Position - items[currentIndex].Position));

@@ -44,7 +44,8 @@ public sealed class JellyButtonTween : Component
     protected override void OnEnable()
     {
         Area.Pressed += ButtonDown;
-        (isDown, Body.Scale) = (false, restScale);
+        isDown = false;
+        Body.Scale = restScale;
     }
 
     protected override void OnDisable()

@@ -29,5 +29,9 @@ public sealed class BabyUpAndDown : LoopAnimation
             .Insert(DropDelay + DropSeconds, Sway(new(0, HoverHeight), duration, Ease.Linear).Wait(HoverPause).Forever());
     }
 
-    protected override void Rest() => (Object.Position, Rocker.Rotation) = (RestPosition, 0);
+    protected override void Rest()
+    {
+        Object.Position = RestPosition;
+        Rocker.Rotation = 0;
+    }
 }

@@ -23,7 +23,8 @@ public sealed class SplineWalker(BezierSpline spline) : Component
         progress += (goingForward ? Time.Delta : -Time.Delta) / Math.Max(duration, Time.UnscaledDelta);
         if (progress < 0)
         {
-            (progress, goingForward) = (-progress, true);
+            progress = -progress;
+            goingForward = true;
         }
         else if (progress > 1)
         {

@@ -18,7 +18,8 @@ public sealed class TextWrap<T>(Label mesh)
         {
             if (!isWritten || !EqualityComparer<T>.Default.Equals(held, value))
             {
-                (held, isWritten) = (value, true);
+                held = value;
+                isWritten = true;
                 mesh.From(converter == null ? value : (object)converter(value));
             }
         }
