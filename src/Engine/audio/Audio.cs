@@ -51,7 +51,8 @@ public static class Audio
     {
         opening?.Result?.Dispose();
         mixer?.Close();
-        (mixer, opening) = (null, null);
+        mixer = null;
+        opening = null;
     }
 
     /// <summary>Sound stands still while the game does, and goes on from the same place.</summary>

@@ -68,7 +68,8 @@ public sealed class AudioSource : Component
         Stop();
         if (Clip is { Length: > 0 })
         {
-            (sounding, position) = (Clip, Clip.IsMusic && from > 0 && from < Clip.Length - ShortestRest ? from : 0);
+            sounding = Clip;
+            position = Clip.IsMusic && from > 0 && from < Clip.Length - ShortestRest ? from : 0;
             voice = Audio.Start(Clip, Volume, Pitch, Loop, position);
         }
     }
@@ -77,7 +78,8 @@ public sealed class AudioSource : Component
     {
         CatchUp();
         voice?.Stopped = true;
-        (sounding, voice) = (null, null);
+        sounding = null;
+        voice = null;
     }
 
     protected override void OnDisable() => Stop();
@@ -98,7 +100,8 @@ public sealed class AudioSource : Component
         else
         {
             // The voice is left to ring out: the device is a few milliseconds behind.
-            (sounding, voice) = (null, null);
+            sounding = null;
+            voice = null;
         }
     }
 }

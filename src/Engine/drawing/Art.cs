@@ -23,7 +23,9 @@ public sealed class Art
 
     Art(string name, Vector2 size, float inset, Func<SKPicture> load)
     {
-        (Name, Size, Inset) = (name, size, inset);
+        Name = name;
+        Size = size;
+        Inset = inset;
         picture = new(load);
         Middle = size.X > 2 * MiddleWidth && inset == 0 ? CutMiddle() : null;
     }

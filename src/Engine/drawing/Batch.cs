@@ -29,7 +29,8 @@ sealed unsafe partial class Batch
         }
 
         Flush();
-        (sheet, additive) = (next, nextAdditive);
+        sheet = next;
+        additive = nextAdditive;
         paint.BlendMode = additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
     }
 

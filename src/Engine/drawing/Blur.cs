@@ -37,7 +37,8 @@ sealed class Blur(GRContext? gpu) : IDisposable
         if (windowAspect != aspect)
         {
             Dispose();
-            (aspect, steps) = (windowAspect, []);
+            aspect = windowAspect;
+            steps = [];
         }
 
         return stills.FindLast(static still => still.IsFinal && still.Owner.IsOpaque)?.Owner;

@@ -88,7 +88,8 @@ public sealed partial class Painter
     public void Sector(Art art, Rect area, float share)
     {
         var patch = Pictures.Get(art, PixelsPerUnit * area.Width / art.Size.X, grey: false);
-        var (hub, end) = (new Vector2(0.5f), share * MathF.Tau);
+        var hub = new Vector2(0.5f);
+        var end = share * MathF.Tau;
         Vector2 low = new(patch.Covers.Left, patch.Covers.Top), high = new(patch.Covers.Right, patch.Covers.Bottom);
         for (var from = 0f; from < end && patch.Sheet != null; from += MathF.PI / 16)
         {

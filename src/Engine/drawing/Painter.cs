@@ -31,7 +31,8 @@ public sealed partial class Painter : IDisposable
     /// <param name="mayWait">Makes every picture at its best size on the spot, as a still picture wants it.</param>
     internal Painter(GRContext? gpu, bool mayWait)
     {
-        (this.gpu, this.mayWait) = (gpu, mayWait);
+        this.gpu = gpu;
+        this.mayWait = mayWait;
         blur = new Blur(gpu);
         StartAtlas();
     }
@@ -62,7 +63,8 @@ public sealed partial class Painter : IDisposable
 
     internal void Paint(SKSurface surface, SceneObject root)
     {
-        (target, batch.Canvas) = (surface, surface.Canvas);
+        target = surface;
+        batch.Canvas = surface.Canvas;
         FollowWindowSize();
         Pictures.TakeFinished();
         if (!mayWait)
@@ -123,14 +125,17 @@ public sealed partial class Painter : IDisposable
     /// <summary>Draws the children of the object being drawn only where the picture has ink.</summary>
     internal void Stencilled(SceneObject node, Art shape, Rect area)
     {
-        var (place, color, pixels) = (matrix, Color, area.Transform(matrix));
+        var place = matrix;
+        var color = Color;
+        var pixels = area.Transform(matrix);
         var bounds = new SKRect(pixels.Left, pixels.Bottom, pixels.Right, pixels.Top);
         batch.Flush();
         Canvas.SaveLayer(bounds, null);
         Enclosed(node);
         using var keepInside = new SKPaint { BlendMode = SKBlendMode.DstIn };
         Canvas.SaveLayer(bounds, keepInside);
-        (matrix, Color) = (place, Color.White);
+        matrix = place;
+        Color = Color.White;
         Picture(shape, area);
         batch.Flush();
         Color = color;
@@ -140,7 +145,8 @@ public sealed partial class Painter : IDisposable
 
     internal void Children(SceneObject node)
     {
-        var (place, color) = (matrix, Color);
+        var place = matrix;
+        var color = Color;
         foreach (var child in node.Children.InDrawOrder())
         {
             if (child.Active)

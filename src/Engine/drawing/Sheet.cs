@@ -71,7 +71,8 @@ sealed class Sheet : IDisposable
     {
         shader?.Dispose();
         image?.Dispose();
-        (shader, image) = (null, null);
+        shader = null;
+        image = null;
     }
 }
 

@@ -24,7 +24,8 @@ public class Button : TouchArea
         squeeze += speed * Time.UnscaledDelta;
         if (Math.Abs(goal - squeeze) < 0.001f && Math.Abs(speed) < 0.02f)
         {
-            (squeeze, speed) = (goal, 0);
+            squeeze = goal;
+            speed = 0;
         }
     }
 }

@@ -117,7 +117,9 @@ public static class Input
     static void Press()
     {
         Cancel();
-        (IsDown, pressedAt, Under) = (true, Pointer, null);
+        IsDown = true;
+        pressedAt = Pointer;
+        Under = null;
         isDrag = false;
         EngineLog.Guard(AnyPress, Pointer);
         Keyboard.NotePress(AreaAt(Pointer));
@@ -167,7 +169,8 @@ public static class Input
     static void Release()
     {
         var area = Held;
-        (IsDown, Held) = (false, null);
+        IsDown = false;
+        Held = null;
         area?.Released?.Invoke(Pointer);
 
         // Asked again, since something may have opened over the area while it was held.

@@ -69,7 +69,12 @@ public class ScrollView : TouchArea
 
     protected virtual void OnScroll() => Scrolled?.Invoke(offset);
 
-    void Grab(Vector2 point) => (grip, Velocity, lastOffset) = (ToLocal(point), 0, offset);
+    void Grab(Vector2 point)
+    {
+        grip = ToLocal(point);
+        Velocity = 0;
+        lastOffset = offset;
+    }
 
     void Pull(Vector2 point)
     {
@@ -108,11 +113,13 @@ public class ScrollView : TouchArea
     {
         if (!Elastic && (next < 0 || next > MaxOffset))
         {
-            (next, Velocity) = (Math.Clamp(next, 0, MaxOffset), 0);
+            next = Math.Clamp(next, 0, MaxOffset);
+            Velocity = 0;
         }
 
         // Placed even at the same offset, since the size may be new.
-        (var hasMoved, offset) = (offset != next, next);
+        var hasMoved = offset != next;
+        offset = next;
         Place();
         if (hasMoved)
         {

@@ -65,8 +65,10 @@ internal sealed class PreferenceWriter : IDisposable
                     Monitor.Wait(gate, failing ? RetryPause : Timeout.InfiniteTimeSpan);
                 }
 
-                (changes, pending) = (pending, []);
-                (saves, waiting) = (waiting, []);
+                changes = pending;
+                pending = [];
+                saves = waiting;
+                waiting = [];
                 last = closing;
             }
 

@@ -45,7 +45,8 @@ sealed partial class TextLayout
                 && !MayBreak(text[end - 1], text[end]) && FaceAt(text[end..], font) == face && LevelAt(end) == LevelAt(at));
 
             AddRun(text[at..end], at, LevelAt(at), face, emphasis, lastSign >= 0 && MayBreak(text[lastSign], text[at]));
-            (at, lastSign) = (end, end - 1);
+            at = end;
+            lastSign = end - 1;
         }
     }
 

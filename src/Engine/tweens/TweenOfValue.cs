@@ -20,7 +20,11 @@ public sealed class Tween<T> : Tween where T : struct
     internal Tween(Func<T> get, Action<T> set, T to, float seconds, Func<T, T, float, T> mix, Func<T, T, T> add)
         : base(seconds, Ease.OutQuad)
     {
-        (this.get, this.set, given, this.mix, this.add) = (get, set, to, mix, add);
+        this.get = get;
+        this.set = set;
+        given = to;
+        this.mix = mix;
+        this.add = add;
     }
 
     /// <summary>Takes the given value as a distance from the start.</summary>

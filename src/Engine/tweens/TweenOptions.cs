@@ -8,7 +8,10 @@ public static class TweenOptions
     /// <param name="period">The share of the time that one elastic swing takes.</param>
     public static T Ease<T>(this T tween, Ease ease, float strength = Easing.DefaultStrength, float period = 0) where T : Tween
     {
-        (tween.Curve, tween.Strength, tween.Period, tween.OwnCurve) = (ease, strength, period, null);
+        tween.Curve = ease;
+        tween.Strength = strength;
+        tween.Period = period;
+        tween.OwnCurve = null;
         return tween;
     }
 

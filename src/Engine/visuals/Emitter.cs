@@ -79,7 +79,8 @@ public class Emitter : SceneObject
     /// <summary>Ends the stream; what is in the air flies on unless it is cleared too.</summary>
     public void Stop(bool clear = false)
     {
-        (Loops, streamLeft) = (false, 0);
+        Loops = false;
+        streamLeft = 0;
         if (clear)
         {
             particles.Clear();

@@ -35,7 +35,12 @@ public class Sprite : SceneObject
                 ? new(width ?? own.X, height ?? own.Y)
                 : own * Math.Min(width / own.X ?? float.MaxValue, height / own.Y ?? float.MaxValue);
         }
-        set => (size, width, height) = (value, null, null);
+        set
+        {
+            size = value;
+            width = null;
+            height = null;
+        }
     }
 
     /// <summary>

@@ -27,7 +27,8 @@ public sealed partial class EditSceneHandler
     /// <summary>Makes episode 26 of the data set A of the better levels that the sets B and C have in episode 25.</summary>
     public static void DataTuning()
     {
-        var (b, c) = (PackageFiles.Read("B/Episode25"), PackageFiles.Read("C/Episode25"));
+        var b = PackageFiles.Read("B/Episode25");
+        var c = PackageFiles.Read("C/Episode25");
         EngineLog.Info($"bLevelArray.Count : {b.Count} cLevelArray.Count : {c.Count}");
         var picks = Tuning.Split(' ').Select(pick => (Number: int.Parse(pick[..^1]), Source: pick[^1] == 'B' ? b : c)).ToList();
         var levels = picks.ConvertAll(pick => pick.Source[pick.Number - FirstTunedLevel]);

@@ -18,7 +18,8 @@ public abstract class EventTimer : Component
     // The end is left to the first update: a listener may well hide the label that is just waking.
     protected override void OnEnable()
     {
-        (hasEnded, shownSecond) = (false, -1);
+        hasEnded = false;
+        shownSecond = -1;
         if (IsGoing)
         {
             Show();

@@ -39,7 +39,9 @@ public sealed class AlertPopupHandler : Popup
         description.Text = row.description.Replace("\\n", "\n");
         oneButton.Text = firstButton.Text = row.firstButtonLabel;
         secondButton.Text = row.secondButtonLabel;
-        (oneButton.Active, firstButton.Active, secondButton.Active) = (!asks, asks, asks);
+        oneButton.Active = !asks;
+        firstButton.Active = asks;
+        secondButton.Active = asks;
         quib.Image = asks ? "quib-wave" : "quib-sad";
     }
 

@@ -38,7 +38,8 @@ public sealed class ExternalFunctionsDelegate : IExternalFunctionsDelegate
 
     public static void OnChangeMyTeamData(User data, Team team)
     {
-        var (teamId, name) = (team.UId ?? "", data.Name ?? "");
+        var teamId = team.UId ?? "";
+        var name = data.Name ?? "";
         if (teamId != beforeTeamId || name != beforeMyName)
         {
             beforeTeamId = teamId;

@@ -61,7 +61,9 @@ public static partial class StoreUpdateChecker
         var token = timeout.Token;
         var asked = (Local: LocalVersionGetter.Get(token), Store: store.Get(token), Server: server.Get(token));
         await Task.WhenAll(asked.Local, asked.Store, asked.Server);
-        var (localVersion, storeVersion, suggestions) = (asked.Local.Result, asked.Store.Result, asked.Server.Result);
+        var localVersion = asked.Local.Result;
+        var storeVersion = asked.Store.Result;
+        var suggestions = asked.Server.Result;
 
         Debugger.Verbose($"{After}localVersion: {localVersion}");
         Debugger.Verbose($"{After}storeVersion: {storeVersion}");

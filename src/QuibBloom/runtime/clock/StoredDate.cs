@@ -25,7 +25,9 @@ public static class StoredDate
     /// <param name="seenKey">Keeps the latest moment at which the window was seen to run; at first its beginning.</param>
     public static DateTime ReadEnd(string key, string seenKey)
     {
-        var (end, seen, now) = (ReadAsWritten(key), ReadAsWritten(seenKey), Now);
+        var end = ReadAsWritten(key);
+        var seen = ReadAsWritten(seenKey);
+        var now = Now;
         var hasGoneBack = seen > now;
         if (hasGoneBack)
         {

@@ -23,7 +23,8 @@ sealed class MusicChannel(int number)
             Silence();
         }
 
-        (Clip, this.volume) = (clip, volume);
+        Clip = clip;
+        this.volume = volume;
         if (sounding == null)
         {
             Begin();

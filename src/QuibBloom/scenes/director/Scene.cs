@@ -48,7 +48,8 @@ public static partial class Scene
             return false;
         }
 
-        (nextVisit, nextIsReturn) = (visit, isReturn);
+        nextVisit = visit;
+        nextIsReturn = isReturn;
         if (!IsSceneChanging)
         {
             IsSceneChanging = true;
@@ -108,7 +109,8 @@ public static partial class Scene
             history.Add(currentVisit);
         }
 
-        (currentVisit, currentScene) = (visit, scene);
+        currentVisit = visit;
+        currentScene = scene;
         scene.Order = Layer.Scene;
         scene.Active = true;
         ZNPool.Clear();

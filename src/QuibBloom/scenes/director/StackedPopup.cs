@@ -43,7 +43,8 @@ internal sealed class StackedPopup(PopupRequest request, SceneObject popupObject
             return false;
         }
 
-        (IsCloseAsked, Result) = (true, result);
+        IsCloseAsked = true;
+        Result = result;
         return true;
     }
 

@@ -8,7 +8,12 @@ public sealed class SlicedBarProgress : Sprite
 
     public SlicedBarProgress(string image, float minDimensionX, float maxDimensionX) : base(image)
     {
-        (minWidth, maxWidth, Pivot, Size) = (minDimensionX, maxDimensionX, new(0, 0.5f), Size);
+        minWidth = minDimensionX;
+        maxWidth = maxDimensionX;
+        Pivot = new(0, 0.5f);
+
+        // Set, it no longer follows the picture, and the height keeps still while the width changes.
+        Size = Size;
         Value = 0;
     }
 

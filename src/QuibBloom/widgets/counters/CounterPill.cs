@@ -31,7 +31,8 @@ public abstract class CounterPill : SceneObject
         get => button.Clicked;
         set
         {
-            (button.Clicked, button.Active) = (value, value != null);
+            button.Clicked = value;
+            button.Active = value != null;
             (text.X, text.MaxWidth) = value == null ? (0.3f, 2.0f) : (0.16f, 1.75f);
         }
     }

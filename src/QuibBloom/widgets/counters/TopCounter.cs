@@ -36,7 +36,8 @@ public sealed class TopCounter : CounterPill
         iconSprite.Image = spriteName;
         Refresh(isAnim: false);
         shining?.Kill();
-        (shineSprite.Alpha, shineSprite.Zoom) = (0, itemId == ItemId.Coin ? 0.8f : 1);
+        shineSprite.Alpha = 0;
+        shineSprite.Zoom = itemId == ItemId.Coin ? 0.8f : 1;
     }
 
     public void Refresh(bool isAnim = true, Action? onRefresh = null) =>

@@ -39,7 +39,8 @@ public static class ItemGainAnimation
             return false;
         }
 
-        var (isHeart, isInfinite) = (itemId.Contains("heart"), itemId == ItemId.InfiniteMinutes);
+        var isHeart = itemId.Contains("heart");
+        var isInfinite = itemId == ItemId.InfiniteMinutes;
         var flyer = itemWidget.Take(itemWidget.Item, from, startScale);
         flyer.sprite.Image = SpriteOf(itemId);
         flyer.sprite.Width = isHeart ? HeartWidth : ItemWidth;

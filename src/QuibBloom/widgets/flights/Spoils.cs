@@ -56,8 +56,10 @@ public sealed class Spoils : SceneObject
     /// <summary>Dark enough to read on, with soft edges above and below.</summary>
     static SceneObject Dusk(float height)
     {
-        var (dark, clear) = (Palette.Night.WithAlpha(0.8f), Palette.Night.WithAlpha(0));
-        var (size, edge) = (new Vector2(4 * View.Width, height), new Vector2(4 * View.Width, Edge));
+        var dark = Palette.Night.WithAlpha(0.8f);
+        var clear = Palette.Night.WithAlpha(0);
+        var size = new Vector2(4 * View.Width, height);
+        var edge = new Vector2(4 * View.Width, Edge);
         var y = (height + Edge) / 2;
         return new("Dusk")
         {

@@ -15,7 +15,10 @@ public sealed class itemWidget : Recycler
     {
         var flyer = ZNPool.GetItem<itemWidget>(template, World.Root)!;
         var icon = flyer.Object;
-        (icon.Order, icon.Alpha, icon.Position, icon.Zoom) = (Layer.FlyIns, 1, from.WorldPosition, scale * ZoomOf(from));
+        icon.Order = Layer.FlyIns;
+        icon.Alpha = 1;
+        icon.Position = from.WorldPosition;
+        icon.Zoom = scale * ZoomOf(from);
         return flyer;
     }
 

@@ -28,7 +28,8 @@ public sealed class FoldOutMenu : Component
     /// <param name="isOffered">Asked at each opening; an item that is not offered leaves no gap.</param>
     public void Add(SceneObject item, Func<bool>? isOffered = null)
     {
-        (item.Active, item.Order) = (false, 1);
+        item.Active = false;
+        item.Order = 1;
         items.Add((Object.Add(item), isOffered));
     }
 

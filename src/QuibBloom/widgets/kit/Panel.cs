@@ -56,7 +56,8 @@ public sealed partial class Panel : SceneObject
         set
         {
             field = value;
-            (Frame.Image, Banner.Image) = (value.Frame, value.Banner);
+            Frame.Image = value.Frame;
+            Banner.Image = value.Banner;
             Title.Style = Title.Style with { OutlineColor = value.Outline };
         }
     } = Skin.Normal;

@@ -39,7 +39,8 @@ public class TextButton : GameButton
             ButtonSize.Medium => (1.18f, 0.62f),
             _ => (0.9f, 0.48f),
         };
-        (Name, kind) = (caption, size);
+        Name = caption;
+        kind = size;
         Size = face.Size = new(width, height);
         icon.Width = icon.Height = height * 0.6f;
         Caption = new Label(caption, Lettering.Outlined(textSize, Outlines[(int)color])) { MaxHeight = height * 0.74f };
@@ -64,7 +65,8 @@ public class TextButton : GameButton
         get => icon.Image;
         set
         {
-            (icon.Image, icon.Active) = (value, value != null);
+            icon.Image = value;
+            icon.Active = value != null;
             Caption.MaxWidth = Size.X - Size.Y * 0.6f - (icon.Active ? icon.Width + IconGap : 0);
         }
     }

@@ -66,5 +66,9 @@ public sealed class AnimateFadeScale : LoopAnimation
     protected override Tween CreateLoop() =>
         new Sequence().Append(Object.ScaleTo(RestScale * scale, duration)).Join(Object.FadeTo(color, duration)).Forever(loopType);
 
-    protected override void Rest() => (Object.Scale, Object.Alpha) = (RestScale, 1);
+    protected override void Rest()
+    {
+        Object.Scale = RestScale;
+        Object.Alpha = 1;
+    }
 }

@@ -64,7 +64,11 @@ internal sealed class QuibView : SceneObject
         this.zest = zest;
     }
 
-    public void Watch(float? angle, bool tense) => (watched, isTense) = (angle, tense && angle != null);
+    public void Watch(float? angle, bool tense)
+    {
+        watched = angle;
+        isTense = tense && angle != null;
+    }
 
     public void Hop(float strength) => rise = figure.Y <= 0 ? HopSpeed * strength : rise;
 
@@ -116,11 +120,15 @@ internal sealed class QuibView : SceneObject
             _ => isTense ? new(-9, 45) : Vector2.Zero,
         });
         var ear = pose.X + 3 * MathF.Sin(beat - 1.6f) + rise * (figure.Y > 0 ? 2 : 0);
-        (ears[0].Rotation, ears[1].Rotation) = (ear, -ear);
-        (arms[0].Rotation, arms[1].Rotation) = (-pose.Y, pose.Y);
+        ears[0].Rotation = ear;
+        ears[1].Rotation = -ear;
+        arms[0].Rotation = -pose.Y;
+        arms[1].Rotation = pose.Y;
         var open = Math.Max(0, bloom.Step(new(mood == QuibMood.Happy ? 1 : 0, 0)).X);
-        (flower.Zoom, bud.Zoom) = (open, Math.Max(0, 1 - open));
-        (flower.Active, bud.Active) = (open > 0.05f, open < 0.95f);
+        flower.Zoom = open;
+        bud.Zoom = Math.Max(0, 1 - open);
+        flower.Active = open > 0.05f;
+        bud.Active = open < 0.95f;
         bud.Rotation = -Math.Max(0, pose.X - 22) * 0.6f + 2 * MathF.Sin(beat - 0.8f);
     }
 

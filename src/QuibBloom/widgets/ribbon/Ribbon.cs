@@ -47,8 +47,12 @@ public sealed class Ribbon : SceneObject
     {
         playing?.Kill();
         var streaks = lineParticle.Object;
-        (bg.X, bg.Scale, bg.Alpha) = (Offstage, Vector2.One, 0);
-        (ready.X, ready.Scale, ready.Alpha) = (Offstage, Flat, 0.5f);
+        bg.X = Offstage;
+        bg.Scale = Vector2.One;
+        bg.Alpha = 0;
+        ready.X = Offstage;
+        ready.Scale = Flat;
+        ready.Alpha = 0.5f;
         streaks.Alpha = 0;
         return playing = new Sequence()
             .Insert(0, Slide(bg, 0, Vector2.One, 1, 0.4f))

@@ -11,7 +11,11 @@ public static partial class ZNTool
     public static int Seed
     {
         get => seed;
-        set => (seed, UseSeed) = (value, true);
+        set
+        {
+            seed = value;
+            UseSeed = true;
+        }
     }
 
     public static bool UseSeed { get; set; }

@@ -13,7 +13,8 @@ static class SaveCheck
     /// <summary>The first one is what the designer is told.</summary>
     public static IEnumerable<Fault> Faults(Data.Level level)
     {
-        var (layout, board) = (level.bubbles, level.boardCondition);
+        var layout = level.bubbles;
+        var board = level.boardCondition;
         var colors = board.color ?? [];
         var stars = board.starScore ?? [];
         var onBoard = layout.Select(ColorOf).OfType<int>().Distinct().ToList();

@@ -16,7 +16,8 @@ sealed class FilesPage : FormColumn
             Command("Copy here", () => Values.CopyLevel(Index, Other)));
         Row("This level", Command("Delete", () => Values.DeleteLevel(Index), ButtonColor.Pink));
 
-        var (last, next) = (Values.lastPackage, Values.newPackage);
+        var last = Values.lastPackage;
+        var next = Values.newPackage;
         Heading("New episode");
         Row("Number",
             Number("Episode number", () => next.packageNum, value => next.packageNum = value), Last(() => last.packageNum));

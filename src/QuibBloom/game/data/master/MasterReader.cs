@@ -85,7 +85,8 @@ static class MasterReader
     static Level ReadLevel(MessageReader reader)
     {
         var level = new Level();
-        var (clear, board) = (level.clearCondition, level.boardCondition);
+        var clear = level.clearCondition;
+        var board = level.boardCondition;
         while (reader.Next())
         {
             switch ((LevelField)reader.Field)

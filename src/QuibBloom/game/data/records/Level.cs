@@ -37,7 +37,11 @@ public sealed class Level : ContextHolder<Level.Record>
     internal Bubble[]? WrittenBubbles
     {
         get => layout ??= PackedBubbles.Count == 0 ? null : PackedLayout.Unpack(PackedBubbles);
-        set => (layout, PackedBubbles) = (value, default);
+        set
+        {
+            layout = value;
+            PackedBubbles = default;
+        }
     }
 
     public ClearCondition clearCondition { get; set; } = new();
