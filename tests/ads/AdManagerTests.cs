@@ -177,6 +177,15 @@ public class AdManagerTests
     });
 
     [Fact]
+    public void ABannerAtTheTopTakesItsRoomThere() => Fresh.Run(host =>
+    {
+        new LocalAdNetwork().CreateBanner("", new(320, 50), isAtBottom: false);
+        Assert.Equal(0, View.ToPixels(new(0, View.Footer.Top)).Y, 0.01f);
+        Assert.Equal(View.Window.Top, View.Footer.Bottom);
+        Assert.Equal(View.PixelHeight, View.ToPixels(new(0, View.Window.Bottom)).Y, 0.01f);
+    });
+
+    [Fact]
     public void AClearedLevelBringsAShortBreakAndAPurchaseEndsBreaksAndBanner() => Fresh.Run(host =>
     {
         host.StartAt(5);

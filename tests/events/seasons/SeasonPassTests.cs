@@ -29,6 +29,21 @@ public class SeasonPassTests
         }
     });
 
+    [Theory]
+    [InlineData("2.00:00:00", "2 days")]
+    [InlineData("1.23:59:59", "47:59:59")]
+    [InlineData("01:00:00", "01:00:00")]
+    [InlineData("00:59:59", "59:59")]
+    public void ItsTimerCountsInDaysDownToTheSecond(string left, string text) => Fresh.Run(host =>
+    {
+        host.Clock.Now = Seasons.Winter;
+        SeasonPass.Init(() => 40);
+        host.Clock.Advance(SeasonPass.GetRemainTime() - TimeSpan.Parse(left));
+        var label = new Label("", Lettering.Counter) { Components = { new SeasonPassTimer() } };
+        World.Add(label);
+        Assert.Equal(text, label.Text);
+    });
+
     [Fact]
     public void AStoreThatOutlastsTheSeasonNoLongerSellsItsPass() => Fresh.Run(host =>
     {

@@ -198,6 +198,20 @@ public class RewardPopupTests
         }, folder.Path);
     }
 
+    [Fact]
+    public void TheUpdateGiftIsSilentAndARowOfRewardsComesAndGoesQuietly() => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        var played = new List<string>();
+        Audio.Played += clip => played.Add(clip.Name);
+        var gift = new OpenPopup(host, "UpdatePopup");
+        host.Click("Claim");
+        gift.Result();
+        Assert.Empty(played);
+        new OpenPopup(host, "MultipleRewardPopup", new MultipleRewardPopupHandler.Param { rewards = [(ItemId.Fire, 1)] }).Result();
+        Assert.Equal((true, false), (played.Count > 0, played.Exists(name => name.StartsWith("popup_"))));
+    });
+
     [Theory]
     [InlineData("Claim")]
     [InlineData("Close")]
