@@ -209,8 +209,11 @@ public class WorldSceneTests
     [InlineData("20.1021.00", "TutorialRewardPopup PiggyBankPopup")]
     public void TheUpdateGiftBelongsToOneVersionAndComesBeforeOtherGifts(string version, string popups) => Fresh.Run(host =>
     {
-        Application.Version = "1.0.0";
+        // An updated game greets with the gift at once, which must wait here until the other gifts are due too.
+        Preferences.SetString("CurrentVersion", "1.0.0");
+        Preferences.SetInt("UpdatePopupSeen_20.1020.00", 1);
         host.StartAt(9);
+        UpdatePopupHandler.Seen = false;
         SpyPopup.StandIn("PiggyBankPopup");
         Application.Version = version;
         PiggyBank.SavedCoinCount = PiggyBank.MaxCoinCount;
