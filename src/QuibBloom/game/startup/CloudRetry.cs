@@ -11,8 +11,10 @@ static class CloudRetry
     const double LongestPause = 600;
 
     /// <summary>A login and a sync may put a question, which belongs on the map and not over a level.</summary>
-    public static bool IsPlayerFree => Scene.currentScene is { Name: WorldSceneHandler.SceneName } && Scene.IsSettled
-        && Scene.currentPopup == null && !SystemDialog.IsAnyOpen && !ScreenLock.IsLock && !Director.AnySocialCanvasActive;
+    public static bool IsPlayerFree => Scene.currentScene is { Name: WorldSceneHandler.SceneName } map
+        && map.Get<WorldSceneHandler>() is not { EnableTouch: false }
+        && Scene.IsSettled && Scene.currentPopup == null
+        && !SystemDialog.IsAnyOpen && !ScreenLock.IsLock && !Director.AnySocialCanvasActive;
 
     public static async Task Run()
     {
