@@ -101,6 +101,6 @@ public sealed partial class PiggyBankPopupHandler : Popup
         pig.Burst();
         yield return Wait.Seconds(Pig.BurstSeconds);
         pangEffect.Flare();
-        topCounter.Catch(pig, WhileOpen(() => After(CloseDelay, OnClickClose)), FlyingCoins);
+        topCounter.Catch(pig, WhileOpen(() => After(CloseDelay, OnClickClose)), FlyingCoins, streams: coins > PiggyBank.VideoRewardCount);
     }
 }

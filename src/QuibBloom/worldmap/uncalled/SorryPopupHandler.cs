@@ -87,7 +87,7 @@ public sealed class SorryPopupHandler : Popup
         RollBackData();
 
         var landed = WhileOpen(OnLanded);
-        if (!CoinAnimation.Show(from, topCounter.IconSpriteTfm, CoinsInShower, landed))
+        if (!CoinAnimation.Show(from, topCounter.IconSpriteTfm, CoinsInShower, landed, streams: true))
         {
             landed();
         }

@@ -48,12 +48,13 @@ public sealed class PrizeCounter : Anchor
     /// <param name="from">Where the prize stands.</param>
     /// <param name="onLanded">Always runs, at once if something else is in the air.</param>
     /// <param name="coins">Above 0, a shower of so many coins flies in place of one icon.</param>
-    public void Catch(SceneObject from, Action onLanded, int coins = 0)
+    /// <param name="streams">The shower stands for hundreds.</param>
+    public void Catch(SceneObject from, Action onLanded, int coins = 0, bool streams = false)
     {
         var target = prize.IsMinutes ? lives.animTarget : items.IconSpriteTfm;
         var (startScale, endScale) = prize.IsMinutes ? (0.8f, HeartScale) : (1.3f, 0.5f);
         var flies = coins > 0
-            ? CoinAnimation.Show(from, target, coins, Land)
+            ? CoinAnimation.Show(from, target, coins, Land, streams)
             : ItemGainAnimation.Show(prize.Id, from, target, Land, startScale, endScale, Ease.InOutSine);
         if (!flies)
         {
