@@ -35,7 +35,7 @@ public sealed partial class WindowHost(Game game, string[] arguments)
     /// <exception cref="StartException">Nothing was opened or changed.</exception>
     public void Run()
     {
-        Application.DataPath = ChooseDataFolder();
+        Application.DataPath = switches.DataFolder ?? DataFolder.DefaultFor(game.ProductName);
         using var dataLock = FolderLock.Take(Application.DataPath);
         if (dataLock == null)
         {
@@ -87,10 +87,6 @@ public sealed partial class WindowHost(Game game, string[] arguments)
             File.WriteAllBytes(file, png.AsSpan());
         });
     }
-
-    string ChooseDataFolder() => switches.DataFolder ?? Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        game.ProductName.Replace(" ", ""));
 
     void Play(Task opening)
     {

@@ -7,11 +7,13 @@ public abstract class Banner
 {
     public readonly AdManager.AdType AdType = AdManager.AdType.BANNER;
     public readonly AdManagerCallbackListener admanagerCallback = new();
-    public bool bannerOnBottom = true;
 
     public delegate Banner? Factory(string stype, bool bannerOnBottom, string key1, AdSize bannerSize);
 
     public static event Factory? CreateInstance;
+
+    /// <summary>As its creator asked. The game's one banner is placed by <see cref="AdManager"/>.</summary>
+    public bool bannerOnBottom { get; private set; } = true;
 
     public bool IsVisible => IsVisibleImpl();
     public bool IsLoadable => IsLoadableImpl();

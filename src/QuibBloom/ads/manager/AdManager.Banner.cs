@@ -6,6 +6,9 @@ public sealed partial class AdManager : IOnGUIListener
 {
     const float BackdropAlpha = 0.7f;
 
+    /// <summary>False puts the banner at the window's top.</summary>
+    const bool IsBannerAtBottom = true;
+
     static Box? bannerBg;
 
     public static int GetBannerHeightInPixel()

@@ -205,7 +205,7 @@ public sealed partial class AdManager : IModuleContext
                 break;
             case AdType.BANNER:
                 useBanner = true;
-                BannerInst = Banner.Create(order.adNetwork, order.primaryKey, bannerSize, bannerOnBottom: true);
+                BannerInst = Banner.Create(order.adNetwork, order.primaryKey, bannerSize, IsBannerAtBottom);
                 break;
             default:
                 Debugger.Assert(false, $"AdManager.CreateAdsInstance {order.adType} is not supported");
