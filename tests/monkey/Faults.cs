@@ -13,6 +13,10 @@ static class Faults
             "stray post" => () => HeartPostOffice.Add(1),
             "stray minutes" => () => HeartSystem.InfiniteEndTime = HeartSystem.InfiniteEndTime.AddSeconds(50),
             "marker astray" => () => WorldSceneHandler.Instance.SetQuib(LevelTool.AllLevels[0]),
+            "levels out of reach" => () => WorldSceneHandler.Instance.Object.GetAll<TouchArea>()
+                .Where(area => area.Name.StartsWith("Level ")).ToList().ForEach(level => level.Active = false),
+            "dead buttons" => () => SettingOverlayHandler.Instance!.Object.GetAll<TouchArea>().ToList()
+                .ForEach(button => button.Clicked = static () => { }),
             "lock left on" => ScreenLock.Lock,
             "curtain left up" => () => World.Add(new Curtain { Order = Layer.Lock }),
             "popup on the map" => () => Scene.ShowPopup("ExitPopup"),

@@ -52,6 +52,8 @@ public class MonkeyTests
     [InlineData("stray life", "coins and 3 lives, the log explains")]
     [InlineData("stray minutes", "has infinite lives for")]
     [InlineData("marker astray", "The marker stands on level 1,")]
+    [InlineData("levels out of reach", "The player's level cannot be tapped")]
+    [InlineData("dead buttons", "takes a tap and does nothing")]
     [InlineData("lock left on", "The screen lock is on")]
     [InlineData("curtain left up", "The player's level cannot be tapped")]
     [InlineData("popup that comes back", "Dead end: nothing has led away")]

@@ -22,7 +22,9 @@ sealed class StallWatch
         {
             string[] buttons = [.. Sight.Buttons.Select(button => button.Name)];
             isDeaf = buttons.Length == 0;
-            isLost = Sight.IsCalmMap && !Sight.IsMenuOpen && !buttons.Any(name => Sight.IsLevelButton(name, hasScrolled));
+            isLost = Sight.IsCalmMap && !Sight.IsMenuOpen
+                ? !isDeaf && !buttons.Any(name => Sight.IsLevelButton(name, hasScrolled))
+                : isLost;
         }
 
         // A dialog holds the locks beneath it for as long as the player lets it stand.
@@ -38,7 +40,7 @@ sealed class StallWatch
         Limit(25, "The shooter takes no shot", isBare && Sight.Puzzle is { IsIdle: false });
         Limit(1, "A team popup has outlasted its panel", Sight.TeamPopup != null && Sight.Panel == null);
         Limit(2, "The map's counters are wrong", Sight.IsCalmMap && AreCountersWrong());
-        Limit(2, hasScrolled ? "The map has no level to tap" : "The player's level cannot be tapped", isLost);
+        Limit(2, hasScrolled ? "The map has no level to tap" : "The player's level cannot be tapped", isLost, !Sight.IsCalmMap);
 
         Limit(90, "Dead end: nothing has led away from this screen", place == (front, shotsFired));
         Limit(420, "Dead end: no way has led to a shot", shots == shotsFired);

@@ -1,10 +1,10 @@
 namespace Tests;
 
-/// <summary>Finds buttons that look alive, take a tap and do nothing.</summary>
-sealed class TapWatch(Diary diary)
+/// <summary>Fails on a button that looks alive, takes a tap and does nothing.</summary>
+sealed class TapWatch
 {
-    const int Patience = Time.StepsPerSecond;
-    const int StepsBetweenLooks = 6;
+    const int Patience = Time.StepsPerSecond / 3;
+    const int StepsBetweenLooks = 5;
 
     string? button;
     int before;
@@ -16,7 +16,13 @@ sealed class TapWatch(Diary diary)
         look.Add(Sight.Front);
         foreach (var thing in World.Root.GetAll<SceneObject>())
         {
-            look.Add((thing as Label)?.Text ?? (thing as Sprite)?.Image);
+            // What moves by itself is no answer: a countdown, a quib that blinks.
+            look.Add(thing switch
+            {
+                Label label => label.Text.Contains(':') ? null : label.Text,
+                Sprite sprite => sprite.GetInParents<QuibView>() == null ? sprite.Image : null,
+                _ => thing.Name,
+            });
         }
 
         return look.ToHashCode();
@@ -25,7 +31,9 @@ sealed class TapWatch(Diary diary)
     /// <summary>Called just before the button is let go.</summary>
     public void SeeTap(TouchArea area)
     {
-        button = area.Clicked == null || area.Name.Length == 0 ? null : $"{Sight.Front} {area.Name}";
+        // A tab may be open already, a locked level only shivers, and in a level the board may still move.
+        var hasToAct = area is (TextButton or IconButton or CloseButton or BadgeFace) && Sight.Front != Sight.Play;
+        button = hasToAct ? area.Name : null;
         before = button == null ? 0 : Look();
         steps = 0;
     }
@@ -37,14 +45,13 @@ sealed class TapWatch(Diary diary)
             return;
         }
 
-        if (Look() != before)
+        if (ScreenLock.IsLock || Look() != before)
         {
             button = null;
         }
         else if (steps >= Patience)
         {
-            diary.Count($"deaf: {button}", $"    DEAF {button}");
-            button = null;
+            Assert.Fail($"'{button}' of {Sight.Front} takes a tap and does nothing.");
         }
     }
 }

@@ -8,7 +8,7 @@ sealed class Witness
     readonly Ledger ledger;
     readonly Weather? weather;
     readonly StallWatch stalls = new();
-    readonly TapWatch taps;
+    readonly TapWatch taps = new();
     readonly HashSet<string> overlays = [];
     string front = "";
     string? announcedLevel;
@@ -24,7 +24,6 @@ sealed class Witness
         this.diary = diary;
         this.ledger = ledger;
         this.weather = weather;
-        taps = new(diary);
         PopupEvent.OnWillEnter += SeePopup;
     }
 
