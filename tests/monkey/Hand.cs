@@ -43,13 +43,13 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
         }
 
         Input.Report(Input.Happening.Release, to);
-        Do(withEscape ? host.Escape : () => host.Step());
+        Do(withEscape ? PressEscape : () => host.Step());
     }
 
     public void Escape()
     {
         diary.Write("Escape");
-        Do(host.Escape);
+        Do(PressEscape);
     }
 
     public void Type(string text)
@@ -113,6 +113,12 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
         var isOn = !DeviceInfo.IsNetworkReachable;
         diary.Count("network", $"the network {(isOn ? "returns" : "goes")}");
         DeviceInfo.NetworkProbe = () => isOn;
+    }
+
+    void PressEscape()
+    {
+        witness.SeeEscape();
+        host.Escape();
     }
 
     // The window closes after the step in which the game asks for it.

@@ -21,12 +21,16 @@ sealed class TapWatch
             {
                 Label label => label.Text.Contains(':') ? null : label.Text,
                 Sprite sprite => sprite.GetInParents<QuibView>() == null ? sprite.Image : null,
+                IconButton icon => $"{icon.Color}",
                 _ => thing.Name,
             });
         }
 
         return look.ToHashCode();
     }
+
+    /// <summary>The back key undoes what the tap began.</summary>
+    public void SeeEscape() => button = null;
 
     /// <summary>Called just before the button is let go.</summary>
     public void SeeTap(TouchArea area)
@@ -45,7 +49,7 @@ sealed class TapWatch
             return;
         }
 
-        if (ScreenLock.IsLock || Look() != before)
+        if (ScreenLock.IsLock || !Scene.IsSettled || Look() != before)
         {
             button = null;
         }

@@ -29,6 +29,8 @@ sealed class Witness
 
     public void SeeTap(TouchArea button) => taps.SeeTap(button);
 
+    public void SeeEscape() => taps.SeeEscape();
+
     /// <summary>From now on the map may show any part of the way, until it is entered anew.</summary>
     public void SeeScroll(bool isScrolled) => hasScrolled |= isScrolled && Sight.Front == Sight.Map;
 
