@@ -29,13 +29,15 @@ public class BadDataTests
             Assert.Equal(
                 ["1:x", "3:ab"], Teams.Chats.Select(message => $"{message.UId}:{string.Concat(message.HeartSenderIdList!)}"));
 
+            var atLevel30 = TeamJson.Replace(":1,", ":30.0,");
             server.Faults.Next("/teams/teams/list", Reply.Text(
-                $$"""{"result":"success","capacity":50.0,"teams":[{{TeamJson}},{"members":7},{{TeamJson.Replace(":1,", ":30.0,")}}]}"""));
+                $$"""{"result":"success","capacity":50.0,"teams":[{{TeamJson}},{"members":7},{{atLevel30}}]}"""));
             var teams = host.AwaitReal(Teams.GetTeamListAsync(null, 5)).data.Teams;
             Assert.Equal([1, 30], teams.Select(listed => listed.MinLevel));
 
+            const string others = """{"userID":"u1"},{"userID":"u2"}""";
             server.Faults.Next("/teams/teams/read", Reply.Text(
-                $$"""{"result":"success","team":{{TeamJson}},"members":[{{MemberJson}},{},{"rank":[]},{"userID":"u1"},{"userID":"u2"}]}"""));
+                $$"""{"result":"success","team":{{TeamJson}},"members":[{{MemberJson}},{},{"rank":[]},{{others}}]}"""));
             var team = host.AwaitReal(Teams.GetTeamInfoAsync("t1")).data;
             Assert.Equal(["u1", "u2"], team.Members!.Keys);
             Assert.Equal((1, 2, 0), (team.BadgeIndex, team.Members["u1"].HelpCount, team.Members["u2"].HelpCount));

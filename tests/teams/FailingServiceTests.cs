@@ -86,6 +86,33 @@ public class FailingServiceTests
     }
 
     [Fact]
+    public void ASecondTryFindsOutWhatCameOfTheFirst()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var request = host.See(server.Chat().AskToJoin(team, new StoredPlayer { Name = "Zed" }));
+            Twice("members/updateRank", () => Teams.AcceptJoinRequestAsync(request));
+            host.See("Zed was accepted to the guild by Ann!");
+            Twice("members/delete", () => Teams.KickMemberAsync(request.SenderId!, "Zed"));
+            host.See("Zed has been kicked out by Ann!");
+            Twice("members/delete", Teams.LeaveTeamAsync);
+            host.UntilReal(() => server.Chat().LogOf(team.Id).Any(entry => entry.context == "Ann has left the guild!"));
+            Twice("members/create", () => Teams.JoinTeamAsync(team.Id, null));
+            Assert.Equal(7, Teams.TeamData.CurrentMemberCount);
+
+            void Twice(string call, Func<Task<DBResult>> change)
+            {
+                server.Faults.Next(Path + call, Fault.CutAfter);
+                host.Expect(UnknownError, change());
+                host.Succeed(change());
+                host.TakeErrors();
+            }
+        });
+    }
+
+    [Fact]
     public void ReasonsCountOnlyInTheWordsOfTheirOwnCall()
     {
         using var server = TestServer.Start();

@@ -7,7 +7,7 @@ using static Tests.TeamClient.TeamWords;
 
 namespace Tests.TeamPanel;
 
-/// <summary>Two whole games with their panels open. At each step the line of whoever acts fails first, and they try once more.</summary>
+/// <summary>Two whole games with open panels. At each step the line of whoever acts fails first, and they try once more.</summary>
 public class FlakyLineTests
 {
     [Theory]
@@ -55,7 +55,8 @@ public class FlakyLineTests
         void Accept(string step)
         {
             ann.Host.UntilReal(() => TeamChatUI.CalculateDisplayableChats(Teams.Chats).Exists(IsRequest));
-            ann.Do(() => Teams.AcceptJoinRequestAsync(Teams.Chats.Find(IsRequest)), "teams/teams/members/updateRank", "chat/chat");
+            var request = Teams.Chats.Find(IsRequest);
+            ann.Do(() => Teams.AcceptJoinRequestAsync(request), "teams/teams/members/updateRank", "chat/chat");
             ann.Agree(step, () => !Teams.Chats.Exists(IsRequest) && BensId() != "");
         }
 

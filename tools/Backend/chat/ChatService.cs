@@ -62,8 +62,8 @@ public sealed partial class ChatService(Server server) : Service(server, "/chat"
 
             // A notice under a newcomer's id is their acceptance, which they must hear wherever they are. An applicant hears
             // nothing else of the room but the request itself.
-            var isForAuthor = type == ChatEntry.JoinRequest || (type == ChatEntry.Notice && Roster.Member(teamId, userId) != null);
-            var alsoTo = isForAuthor ? GuestsOf(userId) : [];
+            var isWelcome = type == ChatEntry.Notice && Roster.Member(teamId, userId) != null;
+            var alsoTo = isWelcome || type == ChatEntry.JoinRequest ? GuestsOf(userId) : [];
             foreach (var guest in Audience(teamId).Union(alsoTo))
             {
                 guest.Socket.Emit("chat", entry);

@@ -20,7 +20,10 @@ public sealed class GeneralSimpleJsonSerializer : ISimpleJsonSerializer
         ReadCommentHandling = JsonCommentHandling.Skip,
         NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        Converters = { new UntypedValueConverter(), new LenientTextConverter(), new LenientWholeNumberConverter(), new LenientEnumConverter() },
+        Converters =
+        {
+            new UntypedValueConverter(), new LenientTextConverter(), new LenientWholeNumberConverter(), new LenientEnumConverter(),
+        },
         TypeInfoResolver = new TwinNameResolver(new DefaultJsonTypeInfoResolver { Modifiers = { FillReadOnlyCollections } }),
     };
 

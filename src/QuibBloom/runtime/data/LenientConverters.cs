@@ -69,7 +69,7 @@ sealed class LenientWholeNumberConverter : JsonConverter<int>
         : throw new JsonException($"{number} is no whole number of this size.");
 }
 
-/// <summary>For a list that a server puts together from what many players sent: an entry that cannot be read is left out.</summary>
+/// <summary>For a list that a server makes of what many players sent: an entry that cannot be read is left out.</summary>
 sealed class ReadableItemsConverter<T> : JsonConverter<T[]>
 {
     public override T[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
@@ -90,7 +90,8 @@ sealed class ReadableItemsConverter<T> : JsonConverter<T[]>
         return [.. readable];
     }
 
-    public override void Write(Utf8JsonWriter writer, T[] value, JsonSerializerOptions options) => throw new NotSupportedException();
+    public override void Write(Utf8JsonWriter writer, T[] value, JsonSerializerOptions options) =>
+        throw new NotSupportedException();
 }
 
 /// <summary>Writes enumerations as numbers and reads them by number or by name.</summary>

@@ -155,7 +155,7 @@ static partial class QorvChatServerConnector
         bool IsGivenUp() => manager != socketManager || isWanted?.Invoke() == false;
     }
 
-    /// <summary>Waits for what the server does in answer to an event, or until the line breaks. False when neither comes.</summary>
+    /// <summary>Waits for what the server does in answer to an event, or for the line's end. False when neither comes.</summary>
     public static async Task<bool> WaitForAnswerAsync(Func<bool> hasCome)
     {
         try

@@ -131,7 +131,7 @@ static partial class QorvChatServerConnector
     public static bool HasChatLog(string? teamId) => registered && !string.IsNullOrEmpty(teamId) && loggedTeamId == teamId;
 
     public static bool HasEntered(string teamId) =>
-        registered && EnteredTeamList.TryGetValue(teamId, out var entry) && entry is { IsCompletedSuccessfully: true, Result: true };
+        registered && EnteredTeamList.GetValueOrDefault(teamId) is { IsCompletedSuccessfully: true, Result: true };
 
     static void InitSocketIO()
     {

@@ -16,7 +16,7 @@ public sealed partial class TeamDBController
     readonly OpenMatters heldPrices = new("QorvTessar_HeldPrices_Key_");
     bool isFounding;
 
-    /// <summary>A founding got no answer, and the price is out of the player's hands until a reading tells what came of it.</summary>
+    /// <summary>A founding got no answer, and the price is held until a reading tells what came of it.</summary>
     public bool IsTeamPriceHeld => heldPrices.IsAny;
 
     /// <summary>Does not ask <see cref="Tessar.BeforeCreateMyTeam"/>; the caller does.</summary>

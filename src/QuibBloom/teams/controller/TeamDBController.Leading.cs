@@ -6,6 +6,8 @@ namespace QorvPlatform.Tessar;
 // What leaders and co-leaders do. Whether the player may is for the server to say.
 public sealed partial class TeamDBController
 {
+    readonly HashSet<string> unansweredKicks = [];
+
     public async Task<DBResult> EditTeamAsync(int badgeIndex, string description, bool isClosed, int minLevel)
     {
         var result = RefusalWithoutTeam() ?? await Change(QorvTeamServerConnector.UpdateTeamAsync(
@@ -53,6 +55,15 @@ public sealed partial class TeamDBController
         Require(memberName);
         var result = await Change(
             QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, memberId, kicked: true)));
+
+        // A second try finds nobody when only the answer to the first was lost.
+        var isDone = unansweredKicks.Remove(memberId) && result.error == DBErrorCode.NotExistUserID;
+        result = isDone ? new(DBErrorCode.None) : result;
+        if (result.error == DBErrorCode.UnknownError)
+        {
+            unansweredKicks.Add(memberId);
+        }
+
         if (result.error == DBErrorCode.None)
         {
             var kicked = Me.GetMemberKickedOutSystemMessage(memberName, Me.MyUserName);

@@ -221,8 +221,10 @@ public sealed partial class TeamDBController
     void ForgetMembership()
     {
         paidTeams.Clear();
-        Become(Membership.None);
+        ClearTeamData();
     }
+
+    void ClearTeamData() => Become(Membership.None);
 
     void OnMyDataChanged()
     {

@@ -67,7 +67,8 @@ public sealed partial class TeamDBController
         return isUsable;
     }
 
-    /// <summary>Once for a team and a connection, unless it has to be asked for again. Without an answer the line is replaced.</summary>
+    /// <summary>Without an answer the line is replaced.</summary>
+    /// <param name="isAgain">Also when this connection has brought the log before.</param>
     async Task FetchLog(bool isAgain = false)
     {
         var teamId = Standing.TeamId;

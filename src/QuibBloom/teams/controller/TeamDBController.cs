@@ -107,7 +107,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
         accountWatch?.Cancel();
         IsConnected = false;
         Chats.Clear();
-        Become(Membership.None);
+        ClearTeamData();
         localInitialized = false;
     }
 

@@ -8,7 +8,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
 {
     const string ConnectionLog = "team db debug TeamSceneHandler::OnChangeDBConnection";
 
-    /// <summary>Nobody announces an edit or a promotion, and the notice of a newcomer may be lost with its author's line.</summary>
+    /// <summary>Nobody announces an edit or a promotion, and a notice may be lost with its author's line.</summary>
     const double ReadingSeconds = 5;
     const double FirstRetrySeconds = 1;
 
