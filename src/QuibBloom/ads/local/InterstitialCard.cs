@@ -46,8 +46,10 @@ public sealed class InterstitialCard(Action onClosed) : Component
     }
 
     static string Tell(int saved) => saved > 0
-        ? $"You have saved\n{saved.Grouped()} baby quib{(saved == 1 ? "" : "s")}!"
-        : $"{DataContainer<Data.Root>.Data.StarCount().Grouped()} stars already.\nWell played!";
+        ? $"You have saved\n{Some(saved, "baby quib")}!"
+        : $"{Some(DataContainer<Data.Root>.Data.StarCount(), "star")} already.\nWell played!";
+
+    static string Some(int count, string what) => $"{count.Grouped()} {what}{(count == 1 ? "" : "s")}";
 
     void Close()
     {
