@@ -70,10 +70,15 @@ public class SeasonCrashTests
         host.Click("Close");
         Click(!SeasonChallenge.GotReward, "SeasonChallengeBadge", "Claim", "OK");
         ControlCenter.InvokeMessageCallback(new() { idx = "gift", desc = "For you", item = Claims[3].Item, amount = "1" });
-        host.Until(() => Sight.Dialog != null);
+
+        // The gift waits until nothing stands over the map, and every entry may bring another popup.
+        host.Until(() =>
+        {
+            Scene.CloseAllPopups();
+            return Sight.Dialog != null;
+        });
         host.Click("OK");
         host.Until(() => Sight.Dialog == null);
-        Scene.CloseAllPopups();
 
         void Click(bool isDue, params string[] buttons) => Array.ForEach(isDue ? buttons : [], button => host.Click(button));
     }
