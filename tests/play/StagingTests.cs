@@ -49,7 +49,7 @@ public class StagingTests
     [Theory]
     [InlineData(false, 1.5, 2.3)]
     [InlineData(true, 0, 0.3)]
-    public void TheFireworksAreShortAndATapEndsThemAtOnceWithNothingLost(bool taps, double least, double most) => Fresh.Run(host =>
+    public void ATapEndsTheFireworksAtOnceWithNothingLost(bool taps, double least, double most) => Fresh.Run(host =>
     {
         Elsewhere.Register();
         host.EnterLevel(LevelTool.AllLevels[5].Rebuild("r r / . g", moves: 30));

@@ -225,7 +225,8 @@ static class LevelPopupSamples
     static void Won(HeadlessHost host, QuibBloom.Data.Level level, int stars, double seconds, int score = 48_720)
     {
         BeginnerBundle.Instance.HadSeenPopup = true;
-        Show(host, "ClearPopup", new ClearPopupHandler.Param(level, new() { score = score, star = stars }, false, BeatsBest: true), seconds);
+        var run = new ScoreInfo { score = score, star = stars };
+        Show(host, "ClearPopup", new ClearPopupHandler.Param(level, run, IsFirstClear: false, BeatsBest: true), seconds);
     }
 
     static void Show(HeadlessHost host, string popup, object? param = null, double seconds = 1)

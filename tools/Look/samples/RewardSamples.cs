@@ -81,7 +81,8 @@ static class RewardSamples
     static void FromTheServer(HeadlessHost host)
     {
         SetStage(host);
-        ControlCenter.Offer(new() { idx = "1", title = "A present!", desc = "For you", source = "shop", item = "bundle2", amount = "1" });
+        ControlCenter.Offer(
+            new() { idx = "1", title = "A present!", desc = "For you", source = "shop", item = "bundle2", amount = "1" });
         host.Run(0.5);
         host.Click("OK");
     }

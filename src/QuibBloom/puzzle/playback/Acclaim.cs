@@ -16,7 +16,9 @@ internal static class Acclaim
 
     public static void Show(PlayStage stage, Turn turn)
     {
-        var (worth, gains, middle) = (0, 0, Vector2.Zero);
+        var worth = 0;
+        var gains = 0;
+        var middle = Vector2.Zero;
         foreach (var happened in turn.Events.Where(happened => happened.IsGain))
         {
             worth += happened.Piece.Type is BubbleType.Baby or BubbleType.Carrot ? RescueWorth : 1;

@@ -41,7 +41,8 @@ internal sealed class Finale(PlayStage stage, Round round, Func<bool> isHurried)
             yield return null;
         }
 
-        yield return Wait.While(() => !isHurried() && (flying.Count > 0 || stage.Falling.IsBusy || stage.Flyers.Children.Count > 0));
+        yield return Wait.While(() =>
+            !isHurried() && (flying.Count > 0 || stage.Falling.IsBusy || stage.Flyers.Children.Count > 0));
         if (isHurried())
         {
             Finish();
