@@ -15,7 +15,8 @@ sealed class StallWatch
     /// <param name="shotsFired">In this start of the game.</param>
     /// <param name="awaitsServer">An answer is out, and its time-out has not come: a lock may stay on for that.</param>
     /// <param name="hasScrolled">The player has moved the map, so it need not show the level that is next.</param>
-    public void Check(string front, int shotsFired, bool awaitsServer, bool hasScrolled)
+    /// <param name="lastPlayed">The button of a level that was left, where the map may stand too.</param>
+    public void Check(string front, int shotsFired, bool awaitsServer, bool hasScrolled, string? lastPlayed)
     {
         // Hit tests of every button are too dear for every step.
         if (Time.FrameCount % 20 == 0)
@@ -23,7 +24,7 @@ sealed class StallWatch
             string[] buttons = [.. Sight.Buttons.Select(button => button.Name)];
             isDeaf = buttons.Length == 0;
             isLost = Sight.IsCalmMap && !Sight.IsMenuOpen
-                ? !isDeaf && !buttons.Any(name => Sight.IsLevelButton(name, hasScrolled))
+                ? !isDeaf && !buttons.Any(name => name == lastPlayed || Sight.IsLevelButton(name, hasScrolled))
                 : isLost;
         }
 

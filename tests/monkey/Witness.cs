@@ -12,6 +12,7 @@ sealed class Witness
     readonly HashSet<string> overlays = [];
     string front = "";
     string? announcedLevel;
+    string? lastPlayed;
     Round? round;
     int roundShots;
     bool isWon;
@@ -72,7 +73,7 @@ sealed class Witness
         }
 
         taps.Check();
-        stalls.Check(front, shots, weather?.KeepsGameWaiting == true, hasScrolled);
+        stalls.Check(front, shots, weather?.KeepsGameWaiting == true, hasScrolled, lastPlayed);
     }
 
     // The game logs what is thrown in here as an error, and the next look fails on that.
@@ -104,7 +105,7 @@ sealed class Witness
         if (puzzle.Round != round)
         {
             (round, roundShots, isWon) = (puzzle.Round, 0, false);
-            var level = $"Level {puzzle.Level!.levelNumber + 1}";
+            var level = lastPlayed = $"Level {puzzle.Level!.levelNumber + 1}";
             diary.Write($"    BEGUN {level}");
             Assert.Equal(announcedLevel ??= level, level);
         }
