@@ -21,7 +21,8 @@ static class TableBench
     static void Report(string what, List<Cost[]> rounds, Func<Cost, double> part)
     {
         double Median(int table) => rounds.Select(round => part(round[table])).Order().ElementAt(Rounds / 2);
-        var (few, many) = (Median(0), Median(1));
+        var few = Median(0);
+        var many = Median(1);
         Console.WriteLine($"table {what}: 20 rows {few:F1} µs, 10,000 rows {many:F1} µs, ratio {many / few:F2}");
     }
 

@@ -19,7 +19,8 @@ static class TurnBench
             var workers = Enumerable.Range(0, cores)
                 .Select(core => Task.Factory.StartNew(() => Search(levels, core), TaskCreationOptions.LongRunning))
                 .ToList();
-            var (trials, moves) = (workers.Sum(worker => worker.Result.Trials), workers.Sum(worker => worker.Result.Moves));
+            var trials = workers.Sum(worker => worker.Result.Trials);
+            var moves = workers.Sum(worker => worker.Result.Moves);
             Console.WriteLine($"automatic player on {cores} core(s): {trials:N0} shots tried and {moves:N0} moves made a second");
         }
     }
@@ -46,14 +47,16 @@ static class TurnBench
 
     static (double Trials, double Moves) Search(Data.Level[] levels, int seed)
     {
-        var (trials, moves) = (0L, 0L);
+        var trials = 0L;
+        var moves = 0L;
         var watch = Stopwatch.StartNew();
         while (watch.Elapsed < SearchTime)
         {
             var round = Start(levels, seed += 7);
             var player = new AutoPlayer(round, AutoPlayer.Human, seed);
             player.PlayToEnd();
-            (trials, moves) = (trials + player.Scorer.TrialCount, moves + round.ShotCount);
+            trials += player.Scorer.TrialCount;
+            moves += round.ShotCount;
         }
 
         return (trials / watch.Elapsed.TotalSeconds, moves / watch.Elapsed.TotalSeconds);

@@ -52,7 +52,8 @@ static class MapBench
     {
         await Visit(WorldSceneHandler.SceneName, new WorldSceneHandler.Param { levelIndex = 0 });
         var scroll = World.Find<MapScroll>()!;
-        var (steps, allocated) = (Time.FrameCount, GC.GetAllocatedBytesForCurrentThread());
+        var steps = Time.FrameCount;
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
         var busyBefore = Environment.CpuUsage.TotalTime;
         var frames = InWindow.Frames;
         frames.Clear();

@@ -13,7 +13,8 @@ static class MemoryBench
     public static void BareMemory(string dataFolder)
     {
         var window = new BareWindow();
-        var (font, paint) = (BareWindow.Font(48), new SKPaint { Color = SKColors.White });
+        var font = BareWindow.Font(48);
+        var paint = new SKPaint { Color = SKColors.White };
         for (var frame = 0; frame < BareFrames; frame++)
         {
             window.Surface.Canvas.Clear(SKColors.Teal);

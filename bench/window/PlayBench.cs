@@ -15,7 +15,9 @@ static class PlayBench
     {
         Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.AllLevels[Level - 1]));
         await Frame.Until(() => !Scene.IsSceneChanging);
-        var (steps, allocated, frames) = (Time.FrameCount, GC.GetAllocatedBytesForCurrentThread(), InWindow.Frames);
+        var steps = Time.FrameCount;
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        var frames = InWindow.Frames;
         frames.Clear();
 
         await PlayLevel(PlaySceneHandler.Current!.puzzleCtrl);

@@ -22,7 +22,8 @@ sealed class Desktop
     /// <summary>A click of either button, while a key is down if one is named.</summary>
     public async Task ClickHolding(string? key, Vector2 world, bool isRight)
     {
-        var (pixel, id) = (View.ToPixels(world), await window.Value);
+        var pixel = View.ToPixels(world);
+        var id = await window.Value;
         string[] Switch(string way) => key == null ? [] : [way, key];
         await Run([
             "windowfocus", id, "mousemove", "--window", id, $"{(int)pixel.X}", $"{(int)pixel.Y}",

@@ -127,7 +127,8 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
 
     public async Task Shoot(bool well)
     {
-        var (level, shot) = (Ctrl!.Level!.levelNumber + 1, Ctrl.Round.ShotCount);
+        var level = Ctrl!.Level!.levelNumber + 1;
+        var shot = Ctrl.Round.ShotCount;
         var clicks = well ? BestShot.Clicks(Ctrl) : [Ctrl.PointAt(WorstAngle(Ctrl.Round))];
         foreach (var click in clicks[..^1])
         {

@@ -40,7 +40,8 @@ static class Summary
         var idle = 0;
         foreach (var kind in surveys.Where(survey => survey.Plan.Lead != null).GroupBy(survey => survey.Plan.Lead))
         {
-            var (with, without) = (kind.Average(survey => survey.Rate), kind.Average(survey => survey.WithoutLead));
+            var with = kind.Average(survey => survey.Rate);
+            var without = kind.Average(survey => survey.WithoutLead);
             var isIdle = kind.Count() >= FewestLevels && Math.Abs(with - without) < LeastEffect;
             idle += isIdle ? 1 : 0;
             Console.WriteLine($"{(kind.Key == BubbleType.Normal ? "two colours" : kind.Key),-13} {kind.Count(),6} {with,6:0%} "

@@ -14,7 +14,8 @@ static class Den
         var wolf = Canvas.At(random.Pick([-6, -4, -2, 0, 0, 2, 4, 6]) + (row & 1) * random.Pick([-1, 1]), row);
         foreach (var cell in Coordinate.GetNeighbor2Points(wolf, Radius).Append(wolf).Where(Coordinate.IsValid))
         {
-            var (side, up) = (Canvas.SideOf(cell) - Canvas.SideOf(wolf), row - cell.Y);
+            var side = Canvas.SideOf(cell) - Canvas.SideOf(wolf);
+            var up = row - cell.Y;
             var ring = Lattice.Rings(side, up);
             canvas.Paint(cell, inks[(Lattice.Ray(side, up, 3) + 2 * ring) % inks.Length]);
             canvas.Kept.Add(cell);

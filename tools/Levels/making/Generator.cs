@@ -23,7 +23,9 @@ static class Generator
     public static Level Assemble(Bubble[] layout)
     {
         int Count(BubbleType type) => layout.Count(bubble => bubble.t == (int)type);
-        var (babies, carrots, wolves) = (Count(BubbleType.Baby), Count(BubbleType.Carrot), Count(BubbleType.Wolf));
+        var babies = Count(BubbleType.Baby);
+        var carrots = Count(BubbleType.Carrot);
+        var wolves = Count(BubbleType.Wolf);
         var colors = layout.Select(bubble => Piece.From(bubble).Colors).Where(set => set != ColorSet.None)
             .SelectMany(set => new[] { (int)set.First(), (int)set.Last() });
         return new Level

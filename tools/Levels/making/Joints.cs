@@ -7,7 +7,8 @@ sealed class Joints(Canvas canvas, BubbleColor[] inks)
     /// <param name="toward">1 when the weave is below, -1 when it is above.</param>
     public void Hang(int edge, int toward)
     {
-        var (cords, beam) = (edge + toward, edge + 2 * toward);
+        var cords = edge + toward;
+        var beam = edge + 2 * toward;
         var reach = Math.Max(Sides(edge).Max(), Sides(beam + toward).DefaultIfEmpty().Min() + 1);
         if (!Sides(beam + toward).Any())
         {

@@ -20,13 +20,17 @@ static class BoosterChoice
 
     public static int[] For(Level level, Place place)
     {
-        var (guide, rainbow, cracker, lightning) = (0.0, 0.0, 0.0, 0.0);
+        var guide = 0.0;
+        var rainbow = 0.0;
+        var cracker = 0.0;
+        var lightning = 0.0;
         for (var seed = 0; seed < Games; seed++)
         {
             var round = new Round(level.bubbles, level.clearCondition, level.boardCondition, seed, place.HasGauge);
             var player = new AutoPlayer(round, AutoPlayer.Human, seed);
             var forecast = new Forecast(round);
-            var (turns, gained) = (0, 0.0);
+            var turns = 0;
+            var gained = 0.0;
             while (round.CanShoot)
             {
                 var all = Landings(player.Scorer, foreseeableOnly: false);

@@ -14,7 +14,9 @@ readonly record struct DeadTurns(int Turns, int Dead, int Running)
 
     public static DeadTurns Count(Level level, Place place, Range seeds)
     {
-        var (turns, dead, running) = (0, 0, 0);
+        var turns = 0;
+        var dead = 0;
+        var running = 0;
         for (var seed = seeds.Start.Value; seed < seeds.End.Value; seed++)
         {
             var round = new Round(level.bubbles, level.clearCondition, level.boardCondition, seed, place.HasGauge);

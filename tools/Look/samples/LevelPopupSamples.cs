@@ -218,7 +218,8 @@ static class LevelPopupSamples
     static QuibBloom.Data.Level Level(Func<QuibBloom.Data.Level, bool> isWanted)
     {
         var level = LevelTool.AllLevels.First(isWanted);
-        (level.record.starCount, level.record.bestScore) = (2, 12_345);
+        level.record.starCount = 2;
+        level.record.bestScore = 12_345;
         return level;
     }
 

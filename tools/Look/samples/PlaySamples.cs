@@ -71,7 +71,8 @@ static class PlaySamples
     static void Blast(HeadlessHost host)
     {
         var level = LevelTool.AllLevels[61];
-        (level.bubbles, level.boardCondition.startColor) = (BoardText.Parse(EveryKind), [0, 2]);
+        level.bubbles = BoardText.Parse(EveryKind);
+        level.boardCondition.startColor = [0, 2];
         level.clearCondition = new ClearCondition { isGetBaby = true };
         host.Click(Enter(host, level).PointAt(0.02f));
         host.Run(0.7);
@@ -155,7 +156,8 @@ static class PlaySamples
     static void ShootAt(HeadlessHost host, string board, Point cell)
     {
         var level = LevelTool.AllLevels[23];
-        (level.bubbles, level.boardCondition.startColor) = (BoardText.Parse(board), [0, 0]);
+        level.bubbles = BoardText.Parse(board);
+        level.boardCondition.startColor = [0, 0];
         level.clearCondition = new ClearCondition { isGetBaby = true, moveCount = 20 };
         var ctrl = Enter(host, level);
         var angle = Enumerable.Range(-700, 1401).Select(step => step / 500f).First(at => ctrl.Round.Trace(at, []).Cell == cell);

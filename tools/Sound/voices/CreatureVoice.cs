@@ -102,7 +102,8 @@ sealed class CreatureVoice : Voice
             return vowels[next < 0 ? ^1 : 0].Resonances[number] / size;
         }
 
-        var (from, to) = (vowels[next - 1], vowels[next]);
+        var from = vowels[next - 1];
+        var to = vowels[next];
         var way = (time - from.Seconds) / (to.Seconds - from.Seconds);
         return (from.Resonances[number] + (to.Resonances[number] - from.Resonances[number]) * way) / size;
     }

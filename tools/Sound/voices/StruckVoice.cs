@@ -42,7 +42,9 @@ sealed class StruckVoice(Settings settings) : Voice
         var chance = new Random(note.Seed);
         for (var number = 0; number < partials.Length; number++)
         {
-            var (ratio, level, ring) = (partials[number][0], partials[number][1], partials[number][2] * shorter);
+            var ratio = partials[number][0];
+            var level = partials[number][1];
+            var ring = partials[number][2] * shorter;
             var hertz = note.Hertz * ratio * Math.Pow(2, scatter * (2 * chance.NextDouble() - 1) / 12);
             if (hertz > HighestPartial)
             {

@@ -26,7 +26,9 @@ public sealed partial class TeamDBController
             return refusal;
         }
 
-        var (teamId, myId, name) = (Me.MyTeamId, Me.MyUserId, Me.MyUserName);
+        var teamId = Me.MyTeamId;
+        var myId = Me.MyUserId;
+        var name = Me.MyUserName;
         var text = Me.GetHeartRequestSystemMessage(name);
         var result = await Post(new(teamId, Send) { IsEcho = HeartRequestOf(myId) });
         if (result.error == DBErrorCode.None)

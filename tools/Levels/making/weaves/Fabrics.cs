@@ -46,7 +46,8 @@ static class Fabrics
         var holes = random.Next(2, 5);
         return Hemmed(random, (side, up) =>
         {
-            var (outward, inward) = (Floor(up + lift + Abs(side), size), Floor(up + lift - Abs(side), size));
+            var outward = Floor(up + lift + Abs(side), size);
+            var inward = Floor(up + lift - Abs(side), size);
             return outward == inward && outward % holes == 1 ? null : outward + 2 * inward;
         });
     }

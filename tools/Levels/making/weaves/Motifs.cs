@@ -110,7 +110,8 @@ static class Motifs
         var radii = Enumerable.Range(0, 8).Select(_ => random.Next(smallest, 5)).ToArray();
         return (side, up) =>
         {
-            var (disc, middle) = (0, radii[0]);
+            var disc = 0;
+            var middle = radii[0];
             while (up > middle + radii[disc])
             {
                 // Each shares a row with the next, unless that would put its middle between two cells.
