@@ -77,6 +77,7 @@ public class EveningTests
 
             // A new player would be spared for some minutes yet.
             AdManager.Instance.SkipInterstitial(0);
+            AdManager.Config!.zoneList!.ForEach(zone => zone.Interval = 0);
             host.PlayLevel();
             host.Click("Go on", seconds: 30);
             host.Click("Close");

@@ -47,9 +47,10 @@ sealed partial class Monkey
             : Happens(0.2) ? TimeSpan.FromDays(1) - TimeSpan.FromSeconds(20) - now
             : TimeSpan.FromHours(OneOf(ClockHours));
         clockError += turn;
-        hand.TurnClock(turn);
 
         // The game looks at its clock once a second, and cannot know of a time that it never saw.
+        hand.Wait(Time.StepsPerSecond + 1);
+        hand.TurnClock(turn);
         hand.Wait(Time.StepsPerSecond + 1);
     }
 }
