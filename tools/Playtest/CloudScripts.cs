@@ -46,14 +46,7 @@ static class CloudScripts
     public static async Task Afresh(Player player)
     {
         await Scripts.AgreeToTerms(player);
-        await Frame.Until(() => Screen.Tappable("receive") != null || Screen.Tappable("OK") != null);
-        while (Screen.Tappable("receive") == null)
-        {
-            await Tap(player, "OK");
-            await Frame.Delay(1);
-        }
-
-        await Tap(player, "receive");
+        await AurikHelper.WaitReady();
         Scripts.Expect(!LevelTool.AllLevels[0].record.isClear && AurikHelper.IsReadyToSocialLogin, "a new account has begun");
     }
 
@@ -66,7 +59,9 @@ static class CloudScripts
         {
             await Scripts.Clear(player);
             await player.See("ReadyPopup");
-            await player.Tap(level < levels ? "Play" : "Close");
+            var next = level < levels ? "Play" : "Close";
+            await player.Until(() => Screen.Tappable(next) != null);
+            await player.Tap(next);
         }
 
         await ReachTheMap(player);
@@ -85,9 +80,9 @@ static class CloudScripts
     // Twice, since the map may have another popup in store.
     static async Task ReachTheMap(Player player)
     {
-        await player.See("WorldScene");
+        await player.Until(() => Screen.Tappable("Settings") != null);
         await Frame.Delay(2);
-        await player.See("WorldScene");
+        await player.Until(() => Screen.Tappable("Settings") != null);
     }
 
     static async Task Tap(Player player, params string[] names)

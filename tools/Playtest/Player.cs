@@ -11,7 +11,7 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
     const double Patience = 60;
     const double Glance = 0.7;
 
-    static readonly string[] WaysOut = ["Hint", "Claim", "OK", "No thanks", "Close", "Anywhere"];
+    static readonly string[] WaysOut = ["Hint", "Claim", "receive", "OK", "No thanks", "Close", "Anywhere"];
 
     readonly Desktop desktop = new();
     readonly HashSet<string> pictured = [];
