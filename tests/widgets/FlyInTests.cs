@@ -6,6 +6,8 @@ public class FlyInTests
 
     static List<itemWidget> InTheAir() => [.. World.Root.GetAll<itemWidget>()];
 
+    static string Shown() => string.Join(' ', World.Find<Spoils>()!.GetAll<Label>().Select(label => label.Text));
+
     [Fact]
     public void AShowerReportsAsItLandsAndUnlocksWhenTheLastCoinIsGone() => Fresh.Run(host =>
     {
@@ -52,8 +54,21 @@ public class FlyInTests
         Assert.Equal("4,600", Shown());
         host.Run(3);
         Assert.Null(World.Find<Spoils>());
+    });
 
-        static string Shown() => string.Join(' ', World.Find<Spoils>()!.GetAll<Label>().Select(label => label.Text));
+    [Fact]
+    public void GiftsThatComeTogetherAreShownTogetherOnceNoMessageCoversThem() => Fresh.Run(host =>
+    {
+        host.StartAt(nextLevel: 23);
+        NativeInterface.ShowAlert("Next gift", "", "OK", _ => SentGift.Find(SentGift.FromShop, "coin1", 1)!.Pay("test", "test"));
+        SentGift.Find(SentGift.FromInventory, ItemId.Fire, 2)!.Pay("test", "test");
+        SentGift.Find(SentGift.FromShop, "coin5", 1)!.Pay("test", "test");
+        host.Run(3);
+        Assert.Null(World.Find<Spoils>());
+
+        host.Click("OK");
+        host.Run(0.5);
+        Assert.Equal("x2 2,370", Shown());
     });
 
     [Theory]

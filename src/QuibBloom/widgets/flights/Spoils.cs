@@ -16,6 +16,7 @@ public sealed class Spoils : SceneObject
     const float FlySeconds = 0.4f;
     const float Stagger = 0.06f;
 
+    static readonly List<Package> waiting = [];
     static Spoils? shown;
 
     Spoils(Package[] goods)
@@ -41,17 +42,32 @@ public sealed class Spoils : SceneObject
         Tween.After(ShowSeconds + FlySeconds + goods.Length * Stagger, Destroy).Target(this);
     }
 
-    /// <summary>What has no picture, such as a season's pass, has a screen of its own.</summary>
+    /// <summary>
+    /// Gifts may come several at once, or with the next message already over the screen: all that came is shown together when
+    /// there is a free view of it. What has no picture, such as a season's pass, has a screen of its own.
+    /// </summary>
     public static void Show(Package[] rewards)
     {
-        Package[] goods = [.. rewards.Where(reward => reward.count > 0 && ItemGainAnimation.SpriteOf(reward.itemId) != null)];
-        if (goods.Length > 0)
+        var isFirst = waiting.Count == 0;
+        waiting.AddRange(rewards.Where(reward => reward.count > 0 && ItemGainAnimation.SpriteOf(reward.itemId) != null));
+        if (isFirst && waiting.Count > 0)
         {
-            shown?.Destroy();
-            shown = World.Root.Add(new Spoils(goods));
-            ZNSoundHelper.Play("common_treasure");
+            ShowWaiting().Forget();
         }
     }
+
+    static async Task ShowWaiting()
+    {
+        await Frame.Until(() => !SystemDialog.IsAnyOpen);
+        Package[] goods = [.. waiting.GroupBy(reward => reward.itemId).Select(Sum)];
+        waiting.Clear();
+        shown?.Destroy();
+        shown = World.Root.Add(new Spoils(goods));
+        ZNSoundHelper.Play("common_treasure");
+    }
+
+    static Package Sum(IGrouping<string, Package> same) =>
+        new() { itemId = same.Key, count = (int)Math.Min(same.Sum(reward => (long)reward.count), Wallet.Infinite - 1) };
 
     /// <summary>Dark enough to read on, with soft edges above and below.</summary>
     static SceneObject Dusk(float height)
