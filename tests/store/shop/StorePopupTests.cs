@@ -73,6 +73,21 @@ public class StorePopupTests
     });
 
     [Fact]
+    public void LivesThatComeWithTheTimeAreCountedInTheOpenStore() => Fresh.Run(host =>
+    {
+        host.StartAt(5);
+        HeartSystem.CurrentCount = 3;
+        host.Click("Coins");
+        host.UntilPopup(StorePopupHandler.Name);
+        Assert.Equal("3", LivesShown());
+        host.Clock.Now += TimeSpan.FromMinutes(HeartSystem.GainMinutes);
+        host.Run(2);
+        Assert.Equal("4", LivesShown());
+
+        static string LivesShown() => Scene.currentPopup!.GetInChildren<HeartInfo>()!.animTarget.GetInChildren<Label>()!.Text;
+    });
+
+    [Fact]
     public void TheResultFollowsTheLastRequestAndEveryVisitStartsAfresh() => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);

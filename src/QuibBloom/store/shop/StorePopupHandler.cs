@@ -24,6 +24,7 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
     readonly TextButton moreOfferButton = new("More offers", ButtonColor.Orange, 5);
     readonly SaleRibbon adFreeGuide = SaleRibbon.AdFreeGuide();
     readonly Panel panel;
+    (int Count, bool IsInfinite) livesShown;
 
     public StorePopupHandler() => panel = new Panel("Store", 16, OnClickClose, PanelWidth);
 
@@ -119,7 +120,11 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
         Object.Components.Add(new PopupAnimation { panel = panel });
     }
 
-    protected override void Update() => FitToView();
+    protected override void Update()
+    {
+        FitToView();
+        FollowLives();
+    }
 
     // The window may change at any time, and the advert banner goes with the first purchase.
     void FitToView()
@@ -133,6 +138,17 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
         column.Y = (FrameWidth - AwningDepth) / 2;
         sill.Y = FrameWidth + sill.Size.Y / 2 - height / 2 - 0.02f;
         moreOfferButton.Y = adFreeGuide.Y = 0.15f - height / 2;
+    }
+
+    // Lives also come and go with the time. Those that are being bought have to land first.
+    void FollowLives()
+    {
+        var lives = (HeartSystem.CurrentCount, HeartSystem.IsInfiniteOn);
+        if (IsOpen && !ScreenLock.IsLock && livesShown != lives)
+        {
+            livesShown = lives;
+            heartInfo.Refresh();
+        }
     }
 
     void Arrange()
