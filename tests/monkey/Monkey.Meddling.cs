@@ -42,6 +42,12 @@ sealed partial class Monkey
     // Whoever is far from the right day soon goes back to it, or the season's events would never be met.
     void SetClock()
     {
+        // The ledger does not look until the first scene stands, so it could not tell which times the game has seen.
+        if (Scene.currentScene == null)
+        {
+            return;
+        }
+
         var now = Time.Clock.GetUtcNow().TimeOfDay;
         var turn = clockError.Duration() > TimeSpan.FromHours(30) && Happens(0.7) ? -clockError
             : Happens(0.2) ? TimeSpan.FromDays(1) - TimeSpan.FromSeconds(20) - now
