@@ -23,10 +23,13 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
     readonly Notice silence = new("quib-wave", "Say hello!", "Nobody has written anything yet.");
     readonly Sprite connecting = new("toast") { Size = new(4, 0.9f) };
 
+    string? draftTeamId;
+
     public override void Abandon() => tableView.ClearAllCells();
 
     public void OnMyDataChanged(User user, Team team)
     {
+        DropForeignDraft();
         teamInfoHolder.Setup(team);
 
         // With the rank it may have changed whether join requests show.
@@ -76,6 +79,7 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
 
     protected override void OnEnable()
     {
+        DropForeignDraft();
         UpdateChat(Teams.Chats);
         UpdateRequestHeartButton();
         TeamDBController.OnMyChatValueChanged.AddListener(UpdateChat);
@@ -89,6 +93,16 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
         chatMsgs = [];
         normalSizes.Clear();
         teamInfoHolder.Setup(Teams.TeamData);
+    }
+
+    // What was meant for one team must not be a tap away from being told to another.
+    void DropForeignDraft()
+    {
+        if (Teams.MyData.TeamId != draftTeamId)
+        {
+            draftTeamId = Teams.MyData.TeamId;
+            chatInputField.Text = "";
+        }
     }
 
     protected override void Update()

@@ -29,6 +29,13 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
 
     public async Task EditTeam(Team teamData)
     {
+        // The form outlives the player's time in the team.
+        if (teamData.UId != Teams.TeamData.UId)
+        {
+            PopupUtility.Close();
+            return;
+        }
+
         // The name cannot be changed here, so an objection to it would bar every edit.
         if (!TeamEditHolder.PassesFilter(teamData with { Name = "" }))
         {
@@ -44,9 +51,9 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
         var (badge, description, isClosed, minLevel) = Settings(teamData);
         var code = (await TeamCalls.Locked(() => Teams.EditTeamAsync(badge, description, isClosed, minLevel))).error;
         TeamCalls.Report(code);
-        if (code == DBErrorCode.None)
+        if (code == DBErrorCode.None || TeamCalls.IsOvertaken(code))
         {
-            PopupUtility.Close(true);
+            PopupUtility.Close(code == DBErrorCode.None);
         }
     }
 

@@ -57,11 +57,7 @@ public sealed partial class TeamInfoPopup
         async Task Change()
         {
             var code = (await TeamCalls.Locked(() => change(member))).error;
-            TeamCalls.Report(code);
-            if (code == DBErrorCode.None)
-            {
-                await UpdateTeamDataAndUpdateUI();
-            }
+            await (code == DBErrorCode.None ? UpdateTeamDataAndUpdateUI() : ReportAndFindOut(code));
         }
     }
 }

@@ -60,6 +60,12 @@ public sealed partial class TeamInfoPopup
 
     async Task Leave()
     {
+        // While the question stood, the player may have been kicked out, or gone to another team on another device.
+        if (!IsMyTeam)
+        {
+            return;
+        }
+
         var code = (await TeamCalls.Locked(Teams.LeaveTeamAsync)).error;
         if (code == DBErrorCode.None)
         {

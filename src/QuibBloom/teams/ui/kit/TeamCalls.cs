@@ -13,6 +13,10 @@ static class TeamCalls
     public static bool IsNetworkFailure(DBErrorCode code) => code
         is DBErrorCode.TransactionFail or DBErrorCode.NoInternetConnection or DBErrorCode.ServerError or DBErrorCode.UnknownError;
 
+    /// <summary>Somebody has left or been given another rank since the screen was drawn.</summary>
+    public static bool IsOvertaken(DBErrorCode code) =>
+        code is DBErrorCode.NoAuthority or DBErrorCode.NotExistUserID or DBErrorCode.NotExistTeamID;
+
     /// <param name="code">Success is passed over in silence.</param>
     /// <param name="message">What the player is told, where the caller has words for this code.</param>
     /// <param name="namesAnyCode">A developer is shown the name even of a <c>TransactionFail</c>.</param>
@@ -31,6 +35,10 @@ static class TeamCalls
         else if (message != null || IsNetworkFailure(code))
         {
             MessageBoxAnim.Show(message ?? Literals.Messages.network_is_unstable);
+        }
+        else if (IsOvertaken(code))
+        {
+            MessageBoxAnim.Show("Your team has changed\nin the meantime.");
         }
     }
 
