@@ -147,6 +147,29 @@ public class FailingServerTests
     }
 
     [Fact]
+    public void ClosingTheWindowWhileATeamIsFoundedDoesNotMakeItCheaper()
+    {
+        using var folder = new TempFolder();
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            Wallet.Gain(ItemId.Coin, 50 - Coins);
+            Wallet.Save();
+            var create = server.Faults.HoldAnswer("/teams/teams/create");
+            _ = Teams.CreateMyTeamAsync("Mine", "", 0, 0, false);
+            host.UntilReal(() => create.HasArrived);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            Wallet.Use(ItemId.Coin, 15, "shop");
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.Equal((true, 0), (Teams.HasTeam(), Coins));
+        }, folder.Path);
+    }
+
+    [Fact]
     public void ARequestForLivesWhoseEchoWasLostStartsTheWait()
     {
         using var server = TestServer.Start();

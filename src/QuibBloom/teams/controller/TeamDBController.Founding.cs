@@ -14,7 +14,9 @@ public sealed partial class TeamDBController
 
     /// <summary>The name of the team for which the price is held.</summary>
     readonly OpenMatters heldPrices = new("QorvTessar_HeldPrices_Key_");
-    bool isFounding;
+
+    /// <summary>The name of the team that the server is being asked for.</summary>
+    string? teamUnderWay;
 
     /// <summary>A founding got no answer, and the price is held until a reading tells what came of it.</summary>
     public bool IsTeamPriceHeld => heldPrices.IsAny;
@@ -31,7 +33,7 @@ public sealed partial class TeamDBController
         var request = new TeamCreateRequest(Me, teamName, teamDesc, isClosed, minLevel, Me.GetTeamMetaData(Text(badgeIndex)));
         var wasOpen = unpaidTeams.Contains(teamName);
         unpaidTeams.Add(teamName);
-        isFounding = true;
+        teamUnderWay = teamName;
         var code = (await Change(QorvTeamServerConnector.CreateTeamAsync(Me.SessionKey, request))).error;
         if (code == DBErrorCode.None)
         {
@@ -50,14 +52,14 @@ public sealed partial class TeamDBController
             unpaidTeams.Remove(teamName);
         }
 
-        isFounding = false;
+        teamUnderWay = null;
         return new(code, code == DBErrorCode.None ? TeamData : default);
     }
 
     /// <summary>The first team in which the player is found tells whether an unanswered founding took place.</summary>
     void SettleFounding()
     {
-        if (isFounding)
+        if (teamUnderWay != null)
         {
             return;
         }

@@ -100,6 +100,12 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
             return;
         }
 
+        if (teamUnderWay != null)
+        {
+            // The window closes before the answer comes.
+            HoldTeamPrice(teamUnderWay);
+        }
+
         GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
         UnsubscribeFromChat();
         QorvChatServerConnector.DisconnectAsync().Forget();
