@@ -17,6 +17,9 @@ public sealed partial class TeamDBController
     /// <summary>Rises with every change that the player makes. What was asked for before it is out of date.</summary>
     int changes;
 
+    /// <summary>What the team was last told. Where it knows better, another device of the player has spoken since.</summary>
+    (string TeamId, string Name, int Level) reported;
+
     /// <summary>The last reading got all its answers.</summary>
     public bool IsMyInfoCurrent { get; private set; }
 
@@ -170,7 +173,7 @@ public sealed partial class TeamDBController
         // An upload may have been lost, or be under way.
         Me.Crown = member.Crown;
         Me.HelpCount = isSameTeam ? Math.Max(Me.HelpCount, member.HelpCount) : member.HelpCount;
-        if ((member.UserName, member.Level) != (Me.MyUserName, Me.Level))
+        if ((member.UserName, member.Level) != (Me.MyUserName, Me.Level) && reported != (teamId, Me.MyUserName, Me.Level))
         {
             ReportMe().Forget();
         }
@@ -183,9 +186,14 @@ public sealed partial class TeamDBController
 
     async Task<DBResult> ReportMe()
     {
-        var name = Me.MyUserName;
+        var report = (Me.MyTeamId, Name: Me.MyUserName, Me.Level);
         var result = await QorvTeamServerConnector.UpdateTeamMemberScoreAsync(Me.SessionKey, new(Me, Me.Level, Me.Crown));
-        if (result.error == DBErrorCode.None && name == Me.MyUserName)
+        if (result.error == DBErrorCode.None)
+        {
+            reported = report;
+        }
+
+        if (result.error == DBErrorCode.None && report.Name == Me.MyUserName)
         {
             Flag.Write(UnsentNameKey, false);
         }
@@ -211,6 +219,7 @@ public sealed partial class TeamDBController
         await QorvChatServerConnector.DisconnectAsync();
         ForgetMembership();
         Flag.Write(UnsentNameKey, false);
+        reported = default;
         Me.HelpCount = 0;
         if (!string.IsNullOrEmpty(Me.MyUserId))
         {

@@ -9,16 +9,26 @@ public sealed class TimerTypeImpl(int val, string name, TimerFormat displayForma
     public TimerFormat DisplayFormat => displayFormat;
 }
 
-/// <summary>Gives the timer service a store. Only the end is kept, so a clock that is set back does not end a timer.</summary>
+/// <summary>
+/// Gives the timer service a store. Only the end is kept, so a clock that is set back does not end a timer, nor may it make
+/// the wait any longer.
+/// </summary>
 public sealed class TimerDatasource : ITimerDataSource
 {
+    static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(TeamChatUI.RequestHeartCoolTime);
+
     public static string GetTimerKey(int timerType) => $"TIMER_KEY_{timerType}";
 
     public bool GetTimer(int key, out DateTime startTime, out DateTime endTime)
     {
         var isKept = LocalTimerManager.TryGetTimer(GetTimerKey(key), out var timer);
         startTime = default;
-        endTime = timer?.DestTime ?? default;
+        endTime = StoredDate.Limit(timer?.DestTime ?? default, DateTimeWrapper.NowUtc, LongestWait);
+        if (isKept && endTime != timer?.DestTime)
+        {
+            SaveTimer(key, startTime, endTime);
+        }
+
         return isKept;
     }
 
