@@ -16,7 +16,8 @@ public class GridTests
     [InlineData(2, 2, 2, 2, Point.CardinalDirection.None, false)]
     public void APointIsSeenFromTheOther(int x, int y, int fromX, int fromY, Point.CardinalDirection side, bool adjacent)
     {
-        var (point, from) = (new Point(x, y), new Point(fromX, fromY));
+        var point = new Point(x, y);
+        var from = new Point(fromX, fromY);
 
         Assert.Equal((side, adjacent), (point.DirectionTo(from), point.Adjacent(from)));
     }

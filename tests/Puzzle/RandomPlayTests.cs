@@ -44,13 +44,16 @@ public class RandomPlayTests
     /// <summary>Plays a round beside a twin, and keeps a board, score and moves of its own from the turns' lists alone.</summary>
     static int Play(int seed, Func<Round> start)
     {
-        var (round, twin) = (start(), start());
+        var round = start();
+        var twin = start();
         var random = new Random(seed);
         var mirror = round.Board.Pieces().ToDictionary(Spread);
-        var (score, moves) = (0, round.MovesLeft);
+        var score = 0;
+        var moves = round.MovesLeft;
         while (round.CanShoot)
         {
-            var (angle, choice) = (random.NextSingle() * 3 - 1.5f, random.Next(40));
+            var angle = random.NextSingle() * 3 - 1.5f;
+            var choice = random.Next(40);
             var events = Shoot(round, angle, choice).Events;
             Assert.True(events.SequenceEqual(Shoot(twin, angle, choice).Events), $"seed {seed}: the twin played another game");
 

@@ -32,13 +32,16 @@ public class ShotPathTests
     /// <summary>Goes step by step until a bubble or the ceiling is hit. A step that meets a wall ends there.</summary>
     static (double X, double Y) Creep(Vector2 start, float angle, Point[] cells)
     {
-        var (dx, dy) = (Math.Sin(angle) * Step, Math.Cos(angle) * Step);
+        var dx = Math.Sin(angle) * Step;
+        var dy = Math.Cos(angle) * Step;
         var (x, y) = ((double)start.X, (double)start.Y);
         for (var safeSteps = 0; y < 0;)
         {
             var meetsWall = Math.Abs(x + dx) > Wall;
             var share = meetsWall ? (Math.CopySign(Wall, dx) - x) / dx : 1;
-            (x, y, dx) = (x + dx * share, y + dy * share, meetsWall ? -dx : dx);
+            x += dx * share;
+            y += dy * share;
+            dx = meetsWall ? -dx : dx;
 
             // No step is left out; only the looking around is, while nothing can be in reach.
             if (--safeSteps > 0)
@@ -80,7 +83,8 @@ public class ShotPathTests
     // In double precision: for a shot that only grazes a bubble, the rounding of a float moves the contact by several steps.
     static double Distance(Point cell, double x, double y)
     {
-        var (across, down) = (cell.X + cell.Y % 2 / 2.0 - Wall - x, cell.Y * (double)Coordinate.RowPitch + y);
+        var across = cell.X + cell.Y % 2 / 2.0 - Wall - x;
+        var down = cell.Y * (double)Coordinate.RowPitch + y;
         return Math.Sqrt(across * across + down * down);
     }
 }

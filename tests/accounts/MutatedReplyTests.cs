@@ -18,7 +18,8 @@ public class MutatedReplyTests
             var device = new OnlineDevice(host, server, TestServer.NoTimeOut);
             device.SignInUnlessSignedIn();
             MirrowenHelper.SetDataConflictResolver(new TakesTheServers());
-            var (info, session) = (AurikHelper.Info!, AurikHelper.SessionKey);
+            var info = AurikHelper.Info!;
+            var session = AurikHelper.SessionKey;
             var shopItem = BrimwellContext.Instance.shopItems[0].id;
             var items = new ItemService.Item[] { new("1", "shop", shopItem, "Bag", 1), new("2", "inventory", "fire", "Fire", 2) };
             var account = new { result = "success", reason = "", info.userId, info.password, session };

@@ -9,7 +9,9 @@ public class EventTests
     public void AnEventReachesTheSendersOfItsMaskOnceEachWithNamesThatAreSafe() => Fresh.Run(host =>
     {
         Boot.UseCulture("fa-IR");
-        var (own, firebase, attribution) = (new EventSpy(VARROW), new EventSpy(FIREBASE), new EventSpy(APPSFLYER));
+        var own = new EventSpy(VARROW);
+        var firebase = new EventSpy(FIREBASE);
+        var attribution = new EventSpy(APPSFLYER);
         Assert.False(AnalyticsHelper.AddSender(new AnalyticsFirebaseSender()));
 
         AnalyticsHelper.LogEvent("plain", "x", -1.5f, null);
@@ -121,7 +123,8 @@ public class EventTests
         }, folder.Path);
         Fresh.Run(host =>
         {
-            var (all, own) = (new EventSpy(), new EventSpy(VARROW));
+            var all = new EventSpy();
+            var own = new EventSpy(VARROW);
             BackupHandler.AfterSceneLoad();
             BackupHandler.AfterSceneLoad();
             Assert.Equal(["late:1.5", "later:x,2"], all.Take());

@@ -70,7 +70,8 @@ public class DebugPadTests
     [Fact]
     public void RegisteredActionsGetOneButtonEachAtEveryShowing() => Fresh.Run(host =>
     {
-        var (first, second) = (new Counter(), new Counter());
+        var first = new Counter();
+        var second = new Counter();
         host.StartAsDeveloper(12);
         CheatManager.Instance.AddCheatButtons(first);
         CheatManager.Instance.AddCheatButtons(first);

@@ -27,7 +27,8 @@ public class LeaderboardServiceTests
             Assert.Equal(before + 1, Fetches());
             var upload = server.CallsTo(UpdatePath).Single();
             Assert.Equal(AurikHelper.SessionKey, upload.Headers["apiKey"]);
-            var (id, country) = (AurikHelper.UserId, StrevikHelper.Country);
+            var id = AurikHelper.UserId;
+            var country = StrevikHelper.Country;
             Assert.Equal(
                 $$"""{"userId":"{{id}}","name":"Ann","score1":90,"score2":30,"country":"{{country}}","metaData":null}""",
                 upload.Text);

@@ -35,7 +35,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
         SeeRefillClock();
         SeeChosenSave();
         SeeServer();
-        var (coins, lives) = (Wallet.GetItemCount(ItemId.Coin), HeartSystem.CurrentCount);
+        var coins = Wallet.GetItemCount(ItemId.Coin);
+        var lives = HeartSystem.CurrentCount;
         if (coins != books.Coins || lives != Lives)
         {
             Assert.Fail($"The game has {coins} coins and {lives} lives, the log explains {books.Coins} and {Lives}.");
@@ -47,7 +48,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
             Assert.Fail($"The marker stands on level {marked}, the wins lead to level {books.NextLevel}.");
         }
 
-        var (infinite, explained) = (HeartSystem.GetRemainInfiniteTime, InfiniteEnd - Now);
+        var infinite = HeartSystem.GetRemainInfiniteTime;
+        var explained = InfiniteEnd - Now;
         if ((infinite - explained).Duration() > Slack)
         {
             Assert.Fail($"The game has infinite lives for {infinite}, the log explains {explained}.");

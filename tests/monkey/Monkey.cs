@@ -187,7 +187,8 @@ sealed partial class Monkey
     {
         if (puzzle.Round != round)
         {
-            (round, playsWell) = (puzzle.Round, Happens(situation.Skill));
+            round = puzzle.Round;
+            playsWell = Happens(situation.Skill);
         }
 
         if (puzzle.IsIdle && Scene.IsSettled)

@@ -30,7 +30,8 @@ public class MonkeyTests
         var missed = Screens.All.Concat(Happenings).ToHashSet();
         for (var round = 0; round < MostRounds && missed.Count > 0; round++)
         {
-            var (seed, length) = (Seed + round, round == 0 ? minutes : minutes / 2);
+            var seed = Seed + round;
+            var length = round == 0 ? minutes : minutes / 2;
             var diaries = await Task.WhenAll(Situation.All.Select(situation =>
                 Task.Factory.StartNew(() => Outing.Run(situation, seed, length), TaskCreationOptions.LongRunning)));
             missed.ExceptWith(diaries.SelectMany(diary => diary.Tally.Keys));

@@ -42,7 +42,9 @@ static class Outing
     static void Play(
         Situation situation, int seed, double seconds, Diary diary, string dataFolder, FarSide? farSide, string? fault)
     {
-        var (played, clock, savedBooks) = (0.0, default(DateTimeOffset), "");
+        var played = 0.0;
+        var clock = default(DateTimeOffset);
+        var savedBooks = "";
         for (var seeds = new Random(seed); played < seconds;)
         {
             var sittingSeed = seeds.Next();
@@ -79,7 +81,9 @@ static class Outing
                     monkey.Act();
                 }
 
-                (played, clock, savedBooks) = (diary.Seconds, host.Clock.Now, JsonSerializer.Serialize(books));
+                played = diary.Seconds;
+                clock = host.Clock.Now;
+                savedBooks = JsonSerializer.Serialize(books);
             }, dataFolder, sittingSeed);
         }
     }

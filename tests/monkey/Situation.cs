@@ -63,7 +63,9 @@ sealed record Situation(string Name, int Level, int Coins, int Lives, double Ski
         }
 
         Wallet.Save();
-        (HeartSystem.FirstMeet, HeartSystem.CurrentCount, HeartPostOffice.PostCount) = (true, Lives, PostedLives);
+        HeartSystem.FirstMeet = true;
+        HeartSystem.CurrentCount = Lives;
+        HeartPostOffice.PostCount = PostedLives;
     }
 
     // The Saturday after Christmas, when a weekend's offer joins the winter's events.

@@ -45,7 +45,8 @@ sealed class StallWatch
 
         Limit(90, "Dead end: nothing has led away from this screen", place == (front, shotsFired));
         Limit(420, "Dead end: no way has led to a shot", shots == shotsFired);
-        (place, shots) = ((front, shotsFired), shotsFired);
+        place = (front, shotsFired);
+        shots = shotsFired;
     }
 
     static bool AreCountersWrong()

@@ -104,7 +104,9 @@ sealed class Witness
     {
         if (puzzle.Round != round)
         {
-            (round, roundShots, isWon) = (puzzle.Round, 0, false);
+            round = puzzle.Round;
+            roundShots = 0;
+            isWon = false;
             var level = lastPlayed = $"Level {puzzle.Level!.levelNumber + 1}";
             diary.Write($"    BEGUN {level}");
             Assert.Equal(announcedLevel ??= level, level);

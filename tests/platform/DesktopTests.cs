@@ -85,7 +85,8 @@ public class DesktopTests
     [Fact]
     public void AHelperProgramIsNeverTakenFromTheWorkingDirectory()
     {
-        var (here, program) = (Environment.CurrentDirectory, Path.GetRandomFileName());
+        var here = Environment.CurrentDirectory;
+        var program = Path.GetRandomFileName();
         File.WriteAllText(program, "");
         try
         {

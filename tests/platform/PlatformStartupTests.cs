@@ -102,14 +102,16 @@ public class PlatformStartupTests
     public void WhatTheFirstRunStoresReadsBackTheSameInAnotherCulture(string culture)
     {
         using var folder = new TempFolder();
-        var (vid, uuid) = ("", "");
+        var vid = "";
+        var uuid = "";
         Fresh.Run(host =>
         {
             Boot.UseCulture(culture);
             host.StartPlatform();
             Assert.True(PlatformContext.Instance.isFirstRun && PlatformContext.IsCompletedMigration);
             Assert.Equal("2027-03-10%2012%3A00%3A00%20GMT", Profile.InstallTimeStr);
-            (vid, uuid) = (Profile.VID, Profile.UUID);
+            vid = Profile.VID;
+            uuid = Profile.UUID;
             Profile.DailySessionCount += 2;
             Platform.LTV = 1.5f;
             Platform.IsTargetingAdsAgreed = true;

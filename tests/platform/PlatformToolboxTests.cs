@@ -13,7 +13,8 @@ public class PlatformToolboxTests
     [Fact]
     public void AListenerIsHeldOnceUnderEachOfItsEventInterfaces()
     {
-        var (bus, door) = (new SubjectManager(), new Door());
+        var bus = new SubjectManager();
+        var door = new Door();
         bus.SubscribeSubjects(door);
         bus.SubscribeSubjectSpecific<IRing>(door);
         Assert.Equal([door, door], bus.GetSubject<IRing>().Concat<object>(bus.GetSubject<IKnock>()));
@@ -43,7 +44,8 @@ public class PlatformToolboxTests
     [Fact]
     public void TheCipherSpeaksStandardAes()
     {
-        var (key, vector) = (Encoding.ASCII.GetBytes("0123456789abcdef"), new byte[16]);
+        var key = Encoding.ASCII.GetBytes("0123456789abcdef");
+        var vector = new byte[16];
         Assert.Equal("Sp51wT1KwBi4FHXCn8ujsA==", Cipher.Encrypt("Grüße", key, vector));
         Assert.Equal("Grüße", Cipher.Decrypt("Sp51wT1KwBi4FHXCn8ujsA==", key, vector));
     }

@@ -56,7 +56,8 @@ public class TaskTests
     public void TaskListsFollowNestedRoutines(bool parallel, string expected) => Fresh.Run(_ =>
     {
         List<string> steps = [];
-        var (serial, interleaved) = (new SerialTasks(), new ParallelTasks());
+        var serial = new SerialTasks();
+        var interleaved = new ParallelTasks();
         serial.onComplete += () => steps.Add("done");
         interleaved.onComplete += () => steps.Add("done");
         Tasks.Tasks tasks = parallel ? interleaved : serial;

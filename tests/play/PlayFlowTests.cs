@@ -15,7 +15,8 @@ public class PlayFlowTests
         Elsewhere.Register();
         var level = LevelTool.AllLevels[0];
         host.EnterLevel(level);
-        var (lives, told) = (HeartSystem.CurrentCount, new List<string>());
+        var lives = HeartSystem.CurrentCount;
+        var told = new List<string>();
         Ctrl.onShoot += () => Assert.Equal(lives - 1, HeartSystem.CurrentCount);
         PlaySceneHandler.Current!.onClear += () => told.Add("clear");
         PlaySceneHandler.Current.onGameOver += info => told.Add($"{info.isClear} {info.score} {info.remainMoveCount}");

@@ -30,7 +30,8 @@ public class PlaybackTests
 
                 BestShot.Clicks(Ctrl).ForEach(host.Click);
                 host.Until(() => !Ctrl.IsBusy && !Ctrl.Stage.Falling.IsBusy);
-                var (round, stage) = (Ctrl.Round, Ctrl.Stage);
+                var round = Ctrl.Round;
+                var stage = Ctrl.Stage;
                 Assert.All(round.Board.Pieces(), entry => Assert.Equal(entry.Piece, stage.Board[entry.Cell]?.Piece));
                 Assert.Equal(round.Board.Pieces().Count(), stage.Board.Bubbles.Count());
                 if (!round.IsCleared)

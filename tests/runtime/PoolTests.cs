@@ -61,7 +61,8 @@ public class PoolTests
     {
         Arrange();
         Pool.WarmUpItem("Spark", 3);
-        var (used, killed) = (Pool.GetItem("Spark")!, Pool.GetItem("Spark")!);
+        var used = Pool.GetItem("Spark")!;
+        var killed = Pool.GetItem("Spark")!;
         killed.Active = false;
         killed.Destroy();
         Assert.Equal([used], Pool.GetUsingItems());

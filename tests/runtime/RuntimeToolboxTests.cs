@@ -81,7 +81,8 @@ public class RuntimeToolboxTests
     [InlineData("1.0.0", 5, "1.0.0", null, 0)]
     public void VersionsAreOrderedByWhatBothHave(string text, int? code, string? otherText, int? otherCode, int order)
     {
-        var (one, other) = (new QorvVersion(text, code), new QorvVersion(otherText, otherCode));
+        var one = new QorvVersion(text, code);
+        var other = new QorvVersion(otherText, otherCode);
 
         Assert.Equal((order, -order), (Math.Sign(one.CompareTo(other)), Math.Sign(other.CompareTo(one))));
     }

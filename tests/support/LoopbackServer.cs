@@ -74,7 +74,8 @@ sealed class LoopbackServer : IDisposable
             client.NoDelay = true;
             stream = client.GetStream();
             var start = ReadLine().Split(' ');
-            (Method, Target) = (start[0], start[1]);
+            Method = start[0];
+            Target = start[1];
             while (ReadLine().Split(": ", 2) is [var name, var value])
             {
                 Headers[name] = value;

@@ -11,7 +11,8 @@ public class FlyInTests
     [Fact]
     public void AShowerReportsAsItLandsAndUnlocksWhenTheLastCoinIsGone() => Fresh.Run(host =>
     {
-        var (from, to) = (At(-9), At(8));
+        var from = At(-9);
+        var to = At(8);
         for (var shower = 1; shower <= 2; shower++)
         {
             var reports = 0;
@@ -77,7 +78,8 @@ public class FlyInTests
     [InlineData("no such item", 0.66)]
     public void AnItemArrivesOnTimeAndTheNextMayStartFromItsCallback(string item, double seconds) => Fresh.Run(host =>
     {
-        var (from, to) = (At(0), At(8));
+        var from = At(0);
+        var to = At(8);
         bool? nextStarted = null;
         ItemGainAnimation.Show(item, from, to, () => nextStarted = ItemGainAnimation.Show("fire", from, to, null));
         host.Run(seconds - 0.02);
@@ -92,7 +94,8 @@ public class FlyInTests
     [InlineData("icons destroyed")]
     public void AFlightThatIsCutShortStillReportsOnceAndUnlocks(string how) => Fresh.Run(host =>
     {
-        var (from, to) = (At(0), At(8));
+        var from = At(0);
+        var to = At(8);
         int coins = 0, items = 0;
         CoinAnimation.Show(from, to, 5, () => coins++);
         ItemGainAnimation.Show("fire", from, to, () => items++);

@@ -76,7 +76,9 @@ internal sealed class ShotJudge
     float Prospect(Turn turn, Point cell)
     {
         var slot = Slots.Of(cell);
-        var (pairs, opens, buried) = (false, false, 0);
+        var pairs = false;
+        var opens = false;
+        var buried = 0;
         foreach (var step in Slots.Around)
         {
             var piece = turn.Board[slot + step];

@@ -31,8 +31,12 @@ public sealed class Round
 
     Round(Round other)
     {
-        (Palette, starScores, Clear, HasGauge) = (other.Palette, other.starScores, other.Clear, other.HasGauge);
-        (Mission, MissionTotal) = (other.Mission, other.MissionTotal);
+        Palette = other.Palette;
+        starScores = other.starScores;
+        Clear = other.Clear;
+        HasGauge = other.HasGauge;
+        Mission = other.Mission;
+        MissionTotal = other.MissionTotal;
         Board = new Board();
         turn = new Turn(this);
         CopyFrom(other);
@@ -119,9 +123,17 @@ public sealed class Round
     internal void CopyFrom(Round other)
     {
         Board.CopyFrom(other.Board);
-        (Dice, supply, Headroom) = (other.Dice, other.supply, other.Headroom);
-        (MissionLeft, MovesLeft, ShotCount, Score) = (other.MissionLeft, other.MovesLeft, other.ShotCount, other.Score);
-        (Streak, Gauge, Reward, IsCleared) = (other.Streak, other.Gauge, other.Reward, other.IsCleared);
+        Dice = other.Dice;
+        supply = other.supply;
+        Headroom = other.Headroom;
+        MissionLeft = other.MissionLeft;
+        MovesLeft = other.MovesLeft;
+        ShotCount = other.ShotCount;
+        Score = other.Score;
+        Streak = other.Streak;
+        Gauge = other.Gauge;
+        Reward = other.Reward;
+        IsCleared = other.IsCleared;
     }
 
     /// <summary>The steps of a turn up to the drop.</summary>
@@ -150,7 +162,8 @@ public sealed class Round
 
         if (isReward)
         {
-            (Reward, Gauge) = (null, 0);
+            Reward = null;
+            Gauge = 0;
         }
 
         Resolve(Trace(angle, turn.Corners), shot);

@@ -72,7 +72,8 @@ public static class ShotPath
                 var distance = along - Math.Sqrt(Rules.HitDistance * Rules.HitDistance - across * across);
                 if (along > 0 && distance < length)
                 {
-                    (length, hit) = (distance, rowStart + column);
+                    length = distance;
+                    hit = rowStart + column;
                 }
             }
         }

@@ -47,7 +47,9 @@ public sealed class Turn
 
     internal void Begin(Landing landing, Piece shot)
     {
-        (Landing, Shot, IsGood) = (landing, shot, false);
+        Landing = landing;
+        Shot = shot;
+        IsGood = false;
         events.Clear();
         Reacted.Clear();
     }

@@ -87,7 +87,10 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
     {
         End();
         run = newRun;
-        (isSolverRunning, GotChristmasHatCount, HasSuperguide, Special) = (run.IsSolver, 0, false, null);
+        isSolverRunning = run.IsSolver;
+        GotChristmasHatCount = 0;
+        HasSuperguide = false;
+        Special = null;
         stage = Object.Add(new PlayStage(Round, run.Level, run.Theme));
         aim = new AimInput(this, stage);
         stage.Shooter.Nest.Clicked = Swap;
@@ -104,7 +107,10 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
     {
         StopAllRoutines();
         stage?.Destroy();
-        (stage, aim, IsBusy, isSolverRunning) = (null, null, true, false);
+        stage = null;
+        aim = null;
+        IsBusy = true;
+        isSolverRunning = false;
     }
 
     /// <param name="isHeld">Keeps the shooter from becoming idle after the glide.</param>
@@ -209,9 +215,12 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
 
     IEnumerator PlayTurn(float angle)
     {
-        var (special, streak, shooter) = (Special, Round.Streak, Stage.Shooter);
+        var special = Special;
+        var streak = Round.Streak;
+        var shooter = Stage.Shooter;
         var combo = !Round.HasGauge ? streak : special is { IsReward: true } ? 0 : Round.Gauge;
-        (IsBusy, Special) = (true, null);
+        IsBusy = true;
+        Special = null;
         var turn = special is not { } shot ? Round.Shoot(angle)
             : shot.IsReward ? Round.ShootReward(angle)
             : Round.ShootBooster(angle, shot.Type);

@@ -52,7 +52,8 @@ public class SceneObjectTests
     public void LoadingASceneSparesOnlyWhatIsKept() => Fresh.Run(_ =>
     {
         Templates.Register("scenes/Next", () => new SceneObject());
-        var (kept, lost) = (World.Keep(new SceneObject()), World.Add(new SceneObject()));
+        var kept = World.Keep(new SceneObject());
+        var lost = World.Add(new SceneObject());
 
         var next = World.LoadScene("scenes/Next");
 

@@ -38,7 +38,9 @@ public class RoutineTests
     [InlineData("throws")]
     public void ARoutineThatEndsEarlyRunsItsFinallyAndNothingMore(string end) => Fresh.Run(host =>
     {
-        var (owner, released, wentOn) = (Owner(), 0, false);
+        var owner = Owner();
+        var released = 0;
+        var wentOn = false;
         var routine = owner.StartRoutine(Locked());
         owner.Object.Active = end != "deactivated";
         owner.Object.Active = true;

@@ -73,7 +73,8 @@ public class SequenceTests
     [Fact]
     public void ItOutlivesOneOfItsObjectsButNotAll() => Fresh.Run(host =>
     {
-        var (doomed, other) = (Thing(), Thing());
+        var doomed = Thing();
+        var other = Thing();
         var called = false;
         var partly = new Sequence().Append(doomed.MoveXTo(1, 1)).Append(other.MoveXTo(1, 1));
         var wholly = new Sequence().Append(doomed.FadeTo(0, 1)).Call(() => called = true);

@@ -85,7 +85,8 @@ public class TweenTests
     [Fact]
     public void KillingLeavesTheValueAndDropsTheCompletion() => Fresh.Run(host =>
     {
-        var (named, doomed) = (Thing(), Thing());
+        var named = Thing();
+        var doomed = Thing();
         int completed = 0, killed = 0;
         named.MoveXTo(10, 1).Ease(Ease.Linear).Id("a").Then(() => completed++).OnKill(() => killed++);
         doomed.MoveXTo(10, 1).Ease(Ease.Linear).Id("b").Then(() => completed++).OnKill(() => killed++);
@@ -118,7 +119,8 @@ public class TweenTests
     public void OnlyUnscaledTweensRunWhileTimeStandsStill() => Fresh.Run(host =>
     {
         Time.Scale = 0;
-        var (scaled, unscaled) = (Thing().FadeTo(0, 0.5f), Thing().FadeTo(0, 0.5f).Unscaled());
+        var scaled = Thing().FadeTo(0, 0.5f);
+        var unscaled = Thing().FadeTo(0, 0.5f).Unscaled();
         host.Run(1);
         Time.Scale = 1;
         Assert.Equal((false, true), (scaled.IsDone, unscaled.IsDone));

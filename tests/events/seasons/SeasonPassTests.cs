@@ -180,7 +180,8 @@ public class SeasonPassTests
         SeasonPass.Init(() => 40);
         SeasonPassNotification.Register();
         SeasonPassNotification.Register();
-        var (daily, last) = (SeasonPass.Current!.notiEveryDay, SeasonPass.Current.notiLastDay);
+        var daily = SeasonPass.Current!.notiEveryDay;
+        var last = SeasonPass.Current.notiLastDay;
         Assert.Equal(
             [("29 12", daily), ("30 12", daily), ("29 17", last)],
             DesktopNotifications.Instance.Pending.Select(reminder => ($"{reminder.Time:dd HH}", reminder.Message)));

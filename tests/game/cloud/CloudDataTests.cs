@@ -7,7 +7,9 @@ public class CloudDataTests
     [Fact]
     public void ProgressTravelsToAnotherDeviceAndIsSavedThere()
     {
-        var (game, episode, wallet) = ("", "", "");
+        var game = "";
+        var episode = "";
+        var wallet = "";
         Fresh.Run(host =>
         {
             LevelTool.SetClearedUntil(Root.packages[1].levels[2]);

@@ -11,7 +11,9 @@ public class ProgressTests
         Fresh.Run(host =>
         {
             var level = LevelTool.AllLevels[12];
-            (level.record.isClear, level.record.starCount, level.record.bestScore) = (true, 3, 12_340);
+            level.record.isClear = true;
+            level.record.starCount = 3;
+            level.record.bestScore = 12_340;
             LevelTool.AllLevels[13].record.starCount = 2;
             level.SaveContext();
         }, temp.Path);
@@ -68,7 +70,8 @@ public class ProgressTests
     [Fact]
     public void NeighboursCrossEpisodesButNeverLeadOutOfAnEventPack() => Fresh.Run(host =>
     {
-        var (all, events) = (LevelTool.AllLevels, Root.eventPacks[0].levels);
+        var all = LevelTool.AllLevels;
+        var events = Root.eventPacks[0].levels;
 
         Assert.Equal((all[10], all[9]), (LevelTool.GetNext(all[9]), LevelTool.GetPrev(all[10])));
         Assert.All([LevelTool.GetPrev(all[0]), LevelTool.GetNext(all[^1]), LevelTool.GetNext(events[^1])], Assert.Null);

@@ -13,7 +13,8 @@ public class DirectorTests
         foreach (var clear in clears)
         {
             var record = LevelTool.AllLevels[clear.Level].record;
-            (record.isClear, record.starCount) = (true, clear.Stars);
+            record.isClear = true;
+            record.starCount = clear.Stars;
             Director.CheckUnlockEpisode();
             Assert.Equal((clear.Episode, clear.Next), (Director.GetCurrentPackage().index, Director.GetNextLevelNum()));
         }

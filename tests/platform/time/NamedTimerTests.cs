@@ -32,7 +32,10 @@ public class NamedTimerTests
     {
         Start();
         var timers = Start();
-        var (added, ticks, ends, removedCalls) = (0, 0, 0, 0);
+        var added = 0;
+        var ticks = 0;
+        var ends = 0;
+        var removedCalls = 0;
         timers.AddListener(Cooldown, TimerEventType.TimerEnd, (_, _) => throw new InvalidOperationException("broken"));
         timers.AddListener(Cooldown, TimerEventType.TimerAdded, (_, _) => added++);
         timers.AddListener(Cooldown, TimerEventType.TimerRunning, (_, _) => ticks++);

@@ -94,7 +94,8 @@ public class StoreUpdateTests
 
     static LoopbackServer Serve(string? body, int status = 200, Task<AppUpdateResult>? store = null)
     {
-        (Application.Identifier, Application.Version) = ("com.zintra.quibbloom", "1.0.0");
+        Application.Identifier = "com.zintra.quibbloom";
+        Application.Version = "1.0.0";
         var server = new LoopbackServer(body == null ? null : call => call.Reply(body, status));
         Configuration.Set(Servers.StoreUpdateHostKey, server.Origin);
         Configuration.Set(StoreUpdateChecker.TimeoutConfigKey, 60f);

@@ -67,7 +67,8 @@ public class HeartPopupTests
         host.StartAt(23);
         host.Run(3);
         Scene.CloseAllPopups();
-        (HeartSystem.CurrentCount, FreeBooster.Instance.FailCountInStreak) = (0, 1);
+        HeartSystem.CurrentCount = 0;
+        FreeBooster.Instance.FailCountInStreak = 1;
         foreach (var button in (string[])["Level 22", "Play", "Video", "Collect", "Watch", "Collect"])
         {
             host.Click(button);

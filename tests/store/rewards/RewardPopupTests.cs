@@ -96,7 +96,8 @@ public class RewardPopupTests
         var payments = 0;
         MultipleRewards.Contents param =
             hasBox ? new MultipleRewardBoxPopupHandler.Param() : new MultipleRewardPopupHandler.Param();
-        (param.rewards, param.getReward) = ([(ItemId.Coin, 50), ("heart", 90), (ItemId.Fire, 2)], () => payments++);
+        param.rewards = [(ItemId.Coin, 50), ("heart", 90), (ItemId.Fire, 2)];
+        param.getReward = () => payments++;
         var popup = new OpenPopup(host, hasBox ? "MultipleRewardBoxPopup" : "MultipleRewardPopup", param);
         if (hasBox)
         {

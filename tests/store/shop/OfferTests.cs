@@ -78,7 +78,8 @@ public class OfferTests
         BareGame.StartToFirstScene(host);
         var service = new SlowStore();
         var popup = Open(host, "dontgiveup1");
-        var (buy, close) = (Screen.Tappable("BuyOffer")!, Screen.Tappable("Close")!);
+        var buy = Screen.Tappable("BuyOffer")!;
+        var close = Screen.Tappable("Close")!;
         host.Click(buy);
         service.Answer(false);
         host.Run(3);

@@ -50,7 +50,8 @@ public class BadgeTests
     public void AnEarnAnimationEndsOnceEvenOnAHiddenBadge(bool isHiddenFromTheStart) => Fresh.Run(host =>
     {
         DailyQuestBadge.ReservedCount = 1;
-        var (badge, ends) = (ShowQuest(), 0);
+        var badge = ShowQuest();
+        var ends = 0;
         badge.Object.Active = !isHiddenFromTheStart;
         badge.ShowAnimation(() => ends++);
         host.Run(0.5);
@@ -97,7 +98,8 @@ public class BadgeTests
         SeasonPass.Current!.steps[1].maxMissionCount = 20;
         SeasonPass.RenewMissionCount(SeasonPass.CurrentStep!.maxMissionCount + 5);
         var badge = World.Add(new SceneObject()).AddComponent<SeasonPassBadge>();
-        var (ring, isDone) = (new List<float>(), false);
+        var ring = new List<float>();
+        var isDone = false;
         badge.ShowAnimation(() => isDone = true);
         while (!isDone && ring.Count < 300)
         {

@@ -29,7 +29,8 @@ public class MapLayoutTests
     public void ScrollingShowsTheButtonsInViewAndNoOthers() => Fresh.Run(host =>
     {
         host.StartAt(300);
-        var (map, scroll) = (WorldSceneHandler.Instance.mapHandler, World.Find<MapScroll>()!);
+        var map = WorldSceneHandler.Instance.mapHandler;
+        var scroll = World.Find<MapScroll>()!;
         host.Resize(440, 1075);
         host.Step();
         for (var y = 0f; y < scroll.Length; y += 7)

@@ -80,7 +80,8 @@ public class WorldSceneTests
         host.StartAt(36);
         var entries = 0;
         WorldSceneHandler.onEnterLevel += _ => entries++;
-        (HeartSystem.CurrentCount, FreeBooster.Instance.FailCountInStreak) = (lives, 1);
+        HeartSystem.CurrentCount = lives;
+        FreeBooster.Instance.FailCountInStreak = 1;
         host.Click("Level 35");
         foreach (var answer in answers.Split(' ').Select(step => step.Split(':')))
         {
@@ -234,7 +235,8 @@ public class WorldSceneTests
         Resources.Replace("adconfig.android", Resources.LoadText("adconfig.linux"));
         host.StartAt(21);
         ApplicationUtil.Runtime = hasStore ? ApplicationUtil.RuntimeSystem.Android : ApplicationUtil.RuntimeSystem.Linux;
-        (Help.IsAvailable, Level(20).isRewardAnimation) = (hasSupport, true);
+        Help.IsAvailable = hasSupport;
+        Level(20).isRewardAnimation = true;
         host.EnterMap();
         host.AnswerPopup("RewardBoxPopup", null);
         host.Run(1);

@@ -12,7 +12,8 @@ public class TopItemInfoTests
         var bar = Show(ItemId.Coin, ItemId.Fire);
         Assert.Equal([-3.12f, 1.16f], bar.Object.GetAll<CounterPill>().Select(slot => slot.X));
 
-        var (from, ends) = (World.Add(new SceneObject()), 0);
+        var from = World.Add(new SceneObject());
+        var ends = 0;
         Wallet.Gain(ItemId.Coin, 50);
         bar.ShowGetAnimation(ItemId.Coin, TopItemInfoOverlay.Type.First, from, 1, () => ends++);
         bar.ShowGetAnimation(ItemId.Fire, TopItemInfoOverlay.Type.Second, from, 1, () => ends++);
@@ -45,7 +46,9 @@ public class TopItemInfoTests
     {
         Wallet.Load();
         Wallet.Gain(ItemId.Fire, 7);
-        var (bar, from, ends) = (World.Add(new TopUI()), World.Add(new SceneObject()), 0);
+        var bar = World.Add(new TopUI());
+        var from = World.Add(new SceneObject());
+        var ends = 0;
         bar.Init(new() { disableHeart = true, itemId = ItemId.Fire, itemSpriteName = "booster_fire-ball" });
         Assert.Equal(["7"], TextsOf(bar));
 

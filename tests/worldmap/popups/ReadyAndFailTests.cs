@@ -38,7 +38,8 @@ public class ReadyAndFailTests
     {
         BareGame.StartToFirstScene(host);
         var level = LevelTool.AllLevels[0];
-        (level.record.bestScore, level.record.starCount) = (12345, 2);
+        level.record.bestScore = 12345;
+        level.record.starCount = 2;
         object? result = null;
         Scene.ShowPopup("ReadyPopup", level, answer => result = answer);
         host.Step(3);

@@ -129,7 +129,9 @@ public sealed class BubbleHandler : Component, IWidget
         // Most bubbles lie still, and then cost no update.
         if (!IsLively && push.IsStill && squash.IsStill)
         {
-            (body.Position, body.Scale, Enabled) = (default, Vector2.One, false);
+            body.Position = default;
+            body.Scale = Vector2.One;
+            Enabled = false;
         }
     }
 }

@@ -24,11 +24,17 @@ internal sealed class AimInput
 
     public AimInput(PuzzleCtrl ctrl, PlayStage stage)
     {
-        (this.ctrl, this.stage) = (ctrl, stage);
+        this.ctrl = ctrl;
+        this.stage = stage;
         var area = stage.AimArea;
         area.Hovered = point => pointer = point;
         area.Dragged = point => pointer = isPressed ? point : null;
-        area.Pressed = point => (pointer, isPressed, pressedOnBubble) = (point, !isLeftOver, IsOnBubble(point));
+        area.Pressed = point =>
+        {
+            pointer = point;
+            isPressed = !isLeftOver;
+            pressedOnBubble = IsOnBubble(point);
+        };
         area.Released = Release;
         area.Cancelled = Cancel;
     }
@@ -43,7 +49,8 @@ internal sealed class AimInput
 
     public void Cancel()
     {
-        (pointer, isPressed) = (null, false);
+        pointer = null;
+        isPressed = false;
         Update();
     }
 
@@ -88,7 +95,8 @@ internal sealed class AimInput
         }
 
         // The mouse is still there, and aims the next shot without being moved.
-        (pointer, isPressed) = (point, false);
+        pointer = point;
+        isPressed = false;
     }
 
     /// <summary>A hovering mouse says nothing when it leaves for a button or a popup opens under it.</summary>

@@ -18,11 +18,14 @@ internal sealed class BoosterCtrl
 
     public BoosterCtrl(PlayRun run, PuzzleCtrl ctrl)
     {
-        (this.run, this.ctrl, bar) = (run, ctrl, ctrl.Stage.Boosters);
+        this.run = run;
+        this.ctrl = ctrl;
+        bar = ctrl.Stage.Boosters;
         foreach (var button in bar.Buttons)
         {
             // Loading a booster and taking it back have sounds of their own.
-            (button.Sound, button.Clicked) = (null, () => Press(button.Booster));
+            button.Sound = null;
+            button.Clicked = () => Press(button.Booster);
             free[button.Booster] = run.Param.freeBooster ? Wallet.Infinite : 0;
         }
 

@@ -27,7 +27,8 @@ internal static class Glides
     /// <summary>Brings the lowest row back to its height above the shooter, and the view back down.</summary>
     public static IEnumerator ToRest(PlayStage stage, Round round)
     {
-        var (depth, lift) = (stage.Depth, stage.Lift);
+        var depth = stage.Depth;
+        var lift = stage.Lift;
         var distance = Math.Max(Math.Abs(depth + round.Shooter.Y), lift);
         if (distance > 0.01f)
         {

@@ -12,7 +12,9 @@ internal sealed class MoreMoves
 
     public MoreMoves(PlaySceneHandler scene, PlayRun run)
     {
-        (this.scene, this.run, stage) = (scene, run, scene.puzzleCtrl.Stage);
+        this.scene = scene;
+        this.run = run;
+        stage = scene.puzzleCtrl.Stage;
         stage.Boosters.MoreFive.Clicked = () => Sell("more5Bubbles", MoreBubbleType.Five);
         stage.Boosters.MoreThree.Clicked = () => Sell("more3Bubbles", MoreBubbleType.Three);
     }

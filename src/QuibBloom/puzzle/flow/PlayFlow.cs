@@ -17,7 +17,9 @@ internal sealed class PlayFlow : Component
 
     public PlayFlow(PlaySceneHandler scene, PlayRun run)
     {
-        (this.scene, ctrl, Run) = (scene, scene.puzzleCtrl, run);
+        this.scene = scene;
+        ctrl = scene.puzzleCtrl;
+        Run = run;
         Boosters = new BoosterCtrl(run, ctrl);
         hints = new PlayHints(run, ctrl, Boosters);
         moreMoves = new MoreMoves(scene, run);

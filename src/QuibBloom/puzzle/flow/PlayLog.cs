@@ -67,7 +67,8 @@ internal sealed class PlayLog(PlayRun run)
     /// <param name="earned">Null unless the level was cleared.</param>
     public Statistic.PlayStats.ClearInfo Describe(ScoreInfo? earned)
     {
-        var (round, board) = (run.Round, run.Round.Board);
+        var round = run.Round;
+        var board = run.Round.Board;
         return earned != null
             ? new()
             {

@@ -15,7 +15,8 @@ internal sealed class BoosterButton : GameButton
 
     public BoosterButton(Booster booster) : base(new(1.7f))
     {
-        (Booster, Name) = (booster, booster.Id);
+        Booster = booster;
+        Name = booster.Id;
         icon = new Sprite(booster.Icon) { Zoom = 0.66f, Y = 0.04f };
         foreach (var part in new SceneObject[] { rays, pod, icon, count, mark, caption })
         {

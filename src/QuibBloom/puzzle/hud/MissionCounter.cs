@@ -12,7 +12,8 @@ internal sealed class MissionCounter : SceneObject
 
     public MissionCounter(Round round)
     {
-        (isTarget, left) = (round.Mission.Targets(), round.MissionLeft);
+        isTarget = round.Mission.Targets();
+        left = round.MissionLeft;
         total = round.Mission == Mission.AllBurst ? null : round.MissionTotal;
         Add(new Sprite("pill") { Width = 2.2f });
         Add(number);
@@ -37,7 +38,8 @@ internal sealed class MissionCounter : SceneObject
     {
         left += change;
         number.Text = total == null ? $"{left}" : $"{total - left}/{total}";
-        (number.Active, tick.Active) = (left > 0, left <= 0);
+        number.Active = left > 0;
+        tick.Active = left <= 0;
         pulse.Speed.X = change >= 0 ? 0 : total == null ? 3 : 11;
     }
 

@@ -38,7 +38,8 @@ internal static class ShotFlight
                 }
 
                 var step = Math.Min(Math.Min(left, TrailGap), length);
-                (left, length) = (left - step, length - step);
+                left -= step;
+                length -= step;
                 carrier.Position = path[corner] - Vector2.Normalize(way) * length;
                 stage.Board.Sparks.Trails.Burst(1, carrier.Position, tint);
             }

@@ -225,7 +225,9 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
         ZNSoundHelper.Play("wolf_throw");
         board[happened.Source]?.Wolf?.Laugh();
         var bubble = board.Place(happened.Cell, happened.Piece);
-        (bubble.Object.Position, bubble.Object.Zoom, bubble.Object.Order) = (Board.Center(happened.Source), 0.4f, 2);
+        bubble.Object.Position = Board.Center(happened.Source);
+        bubble.Object.Zoom = 0.4f;
+        bubble.Object.Order = 2;
         bubble.Object.ScaleTo(1, ThrowSeconds);
         bubble.Object.ArcTo(at, 1.4f, ThrowSeconds).Ease(Ease.Linear).Then(() =>
         {

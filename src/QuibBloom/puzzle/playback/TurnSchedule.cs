@@ -27,8 +27,11 @@ internal static class TurnSchedule
         var last = new Dictionary<Point, (float At, BubbleType Type)>();
         var popGap = Math.Min(PopGap, LongestMatch / Math.Max(1, Count(Happening.Matched) + Count(Happening.Peeled)));
         var dropGap = Math.Min(0.012f, LongestDrop / Math.Max(1, Count(Happening.Fell) + Count(Happening.Swept)));
-        var (pops, drops, throws) = (0, 0, 0);
-        var (popsEnd, dropsEnd) = (0f, 0f);
+        var pops = 0;
+        var drops = 0;
+        var throws = 0;
+        var popsEnd = 0f;
+        var dropsEnd = 0f;
         foreach (var happened in turn.Events)
         {
             var cause = last.GetValueOrDefault(happened.Source);

@@ -20,7 +20,9 @@ internal sealed class AimGuide : SceneObject
 
     public AimGuide(Round round)
     {
-        (this.round, Active, Order) = (round, false, 1);
+        this.round = round;
+        Active = false;
+        Order = 1;
         Area = Add(new GuideArea(round));
         Add(target).Children.Add(new Sprite("guide-target") { Width = 1.15f });
     }
@@ -33,7 +35,10 @@ internal sealed class AimGuide : SceneObject
     public void Show(float angle, Piece shot, bool superguide)
     {
         var landing = round.Trace(angle, corners);
-        (Active, Cell, color, isSuper) = (true, landing.Cell, BubbleLook.Tint(shot), superguide);
+        Active = true;
+        Cell = landing.Cell;
+        color = BubbleLook.Tint(shot);
+        isSuper = superguide;
         Area.Active = shot.Type != BubbleType.Normal && Cell != null && (superguide || landing.Bounces <= 1);
         if (Area.Active)
         {

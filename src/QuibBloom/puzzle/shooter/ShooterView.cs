@@ -56,7 +56,8 @@ internal sealed class ShooterView : SceneObject
 
     public void Aim(float? angle, bool isDrawn)
     {
-        (Sling.Angle, Sling.IsDrawn) = (angle, isDrawn);
+        Sling.Angle = angle;
+        Sling.IsDrawn = isDrawn;
         Quib.Watch(angle, isDrawn);
     }
 
@@ -151,7 +152,8 @@ internal sealed class ShooterView : SceneObject
     static void Grow(BubbleHandler bubble, float zoom)
     {
         bubble.Object.KillTweens();
-        (bubble.Object.Position, bubble.Object.Zoom) = (default, 0);
+        bubble.Object.Position = default;
+        bubble.Object.Zoom = 0;
         bubble.Object.ScaleTo(zoom, 0.25f).Ease(Ease.OutBack).Delay(0.08f);
     }
 

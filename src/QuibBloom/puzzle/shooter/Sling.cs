@@ -38,7 +38,8 @@ internal sealed class Sling : SceneObject
     public void Release()
     {
         pull.Speed += Direction * Snap;
-        (Angle, IsDrawn) = (null, false);
+        Angle = null;
+        IsDrawn = false;
     }
 
     Vector2 Direction => new(MathF.Sin(Angle ?? 0), MathF.Cos(Angle ?? 0));

@@ -34,7 +34,10 @@ public sealed class ItemStorePanel : SceneObject
     /// <summary>Switch the buttons first: the panel grows to hold those that show.</summary>
     public void Show(string title, string description, string picture, string amountText)
     {
-        (panel.Title.Text, message.Text, icon.Image, amount.Text) = (title, description, picture, amountText);
+        panel.Title.Text = title;
+        message.Text = description;
+        icon.Image = picture;
+        amount.Text = amountText;
         buttons.Arrange();
         panel.Size = panel.Size with { Y = HeightWithoutButtons + buttons.Length };
         window.Y = panel.Top - 0.1f - WindowHeight / 2;

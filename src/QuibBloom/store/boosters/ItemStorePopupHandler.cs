@@ -49,7 +49,8 @@ public sealed class ItemStorePopupHandler : Popup
             : IsMore5Bubbles ? ("store-moves-5", "+5")
             : (row.iconSpriteName, $"x{BoostersPerPack}");
         view.BuyButton.Text = row.price.ToString(CultureInfo.InvariantCulture);
-        (view.BuyButton.Active, view.VideoButton.Active) = (!IsMore3Bubbles, IsMore3Bubbles);
+        view.BuyButton.Active = !IsMore3Bubbles;
+        view.VideoButton.Active = IsMore3Bubbles;
         view.GuideVideoButton.Active = row.shopItemId == ItemId.SuperGuide;
         view.Show(row.title, row.description.Replace("\\n", "\n"), picture, amount);
         purse.Refresh();

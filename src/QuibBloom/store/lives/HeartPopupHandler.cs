@@ -57,7 +57,8 @@ public sealed class HeartPopupHandler : Popup
 
     public void OnClickRefill()
     {
-        var (lives, price) = (Missing, Price);
+        var lives = Missing;
+        var price = Price;
         if (Wallet.GetItemCount(ItemId.Coin) < price)
         {
             StorePopupHandler.Show(WhileOpen<StorePopupHandler.Result?>(_ =>
@@ -154,15 +155,21 @@ public sealed class HeartPopupHandler : Popup
 
     void Refresh(HeartSystem.ChangeType type)
     {
-        var (count, isFull, isInfinite) = (HeartSystem.CurrentCount, Missing == 0, HeartSystem.IsInfiniteOn);
+        var count = HeartSystem.CurrentCount;
+        var isFull = Missing == 0;
+        var isInfinite = HeartSystem.IsInfiniteOn;
         panel.Title.Text = isFull ? "Full Lives" : count == 0 ? "No Lives" : "More Lives";
         quib.Mood = isFull ? QuibMood.Happy : count == 0 ? QuibMood.Sad : QuibMood.Calm;
-        (bigHeart.Image, heartCountText.Active) = (isInfinite ? "heart_infinity" : "img_heart", !isInfinite);
-        (heartCountText.Text, refillCountText.Text) = ($"{count:D}", $"{Price:D}");
+        bigHeart.Image = isInfinite ? "heart_infinity" : "img_heart";
+        heartCountText.Active = !isInfinite;
+        heartCountText.Text = $"{count:D}";
+        refillCountText.Text = $"{Price:D}";
         hearts.Show(count, HeartSystem.MaxCount);
         clockCaption.Text = isInfinite ? "Infinite lives for" : isFull ? "You are ready to play!" : "Next life in";
         clock.Active = isInfinite || !isFull;
-        (refillButton.Active, videoButton.Active, okButton.Active) = (!isFull, !isFull && offersVideo, isFull);
+        refillButton.Active = !isFull;
+        videoButton.Active = !isFull && offersVideo;
+        okButton.Active = isFull;
 
         panel.Size = new(PanelWidth, videoButton.Active ? TallPanel : ShortPanel);
         content.Y = panel.Size.Y / 2;

@@ -110,7 +110,8 @@ public sealed class HeartPostPopupHandler : Popup
         {
             var row = ZNPool.GetItem<HeartPostRow>(HeartPostRow.TemplateName, scroll.Content)!;
             row.Init(this);
-            (row.Object.Position, row.Object.Zoom) = (new(0, -Padding - (i + 0.5f) * HeartPostRow.Height), 1);
+            row.Object.Position = new(0, -Padding - (i + 0.5f) * HeartPostRow.Height);
+            row.Object.Zoom = 1;
             list.Add(row);
         }
 

@@ -10,7 +10,11 @@ public sealed class HeartPostRow : Recycler
     readonly SceneObject animFrom = new("Heart") { X = -2.6f, Children = { new Sprite("img_heart") { Width = 1.25f } } };
     HeartPostPopupHandler? popupHandler;
 
-    public void Init(HeartPostPopupHandler owner) => (popupHandler, animFrom.Active) = (owner, true);
+    public void Init(HeartPostPopupHandler owner)
+    {
+        popupHandler = owner;
+        animFrom.Active = true;
+    }
 
     public void OnClickGet() => popupHandler?.OnClickGet(animFrom);
 

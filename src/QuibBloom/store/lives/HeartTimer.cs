@@ -65,7 +65,8 @@ public sealed class HeartTimer : Component
     void Show()
     {
         // Half a step early, or rounding would now and then make a second 61 steps long and the clock would skip.
-        (counting, nextTick) = (CurrentType, Time.Now + 1 - Time.UnscaledDelta / 2);
+        counting = CurrentType;
+        nextTick = Time.Now + 1 - Time.UnscaledDelta / 2;
         ((Label)Object).Text = counting == TimerType.Infinite ? FormatInfinite(HeartSystem.GetRemainInfiniteTime)
             : ShowMax && HeartSystem.CurrentCount == HeartSystem.MaxCount ? "MAX"
             : FormatMinutes(HeartSystem.GetRemainGainTime);

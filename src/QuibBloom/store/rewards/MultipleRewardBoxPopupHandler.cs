@@ -20,7 +20,8 @@ public sealed class MultipleRewardBoxPopupHandler : MultipleRewards
     {
         Debugger.Verbose("OnEnterPopup");
         claimButton.Active = Arrange(param as Param);
-        (box.Y, box.Zoom) = (ShutY, 1.25f);
+        box.Y = ShutY;
+        box.Zoom = 1.25f;
         box.Shut(RewardBoxPopupHandler.BoxType.Purple);
         box.Rattle();
     }

@@ -52,7 +52,10 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         itemInfoText.Text = prize.IsMinutes ? $"{prize.Name} {reward.count:D}m" : $"{prize.Name} x{reward.count.Grouped()}";
         episodeClearMessage.Active = reward.isEpisodeClear;
         claimButton.Y = reward.isEpisodeClear ? -7.4f : -6.7f;
-        (item.Active, item.Y, itemInfoText.Active, claimButton.Active) = (false, BoxY + 2, false, false);
+        item.Active = false;
+        item.Y = BoxY + 2;
+        itemInfoText.Active = false;
+        claimButton.Active = false;
         light.TurnOff();
         box.Shut(reward.boxType, reward.boxState);
         box.Open();
@@ -81,7 +84,10 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         counter.Hold(prize, unpaid is { isGranted: true } ? unpaid.count : 0);
         Pay();
         Tweens.KillOf(this);
-        (item.Active, item.Zoom, itemInfoText.Active, itemInfoText.Zoom) = (false, 1, true, 1);
+        item.Active = false;
+        item.Zoom = 1;
+        itemInfoText.Active = true;
+        itemInfoText.Zoom = 1;
         light.Fade();
         FlyAndClose(item);
     }

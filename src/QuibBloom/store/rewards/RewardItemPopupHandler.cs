@@ -31,9 +31,14 @@ public sealed class RewardItemPopupHandler : PrizePopup
             return;
         }
 
-        (reward, prize) = (given, Prize.Of(given.itemId));
-        (banner.Text, picture.Image, countText.Text) = (prize.Name, prize.Picture, $"x{reward.count.Grouped()}");
-        (item.Active, countText.Active, claimButton.Active) = (false, false, false);
+        reward = given;
+        prize = Prize.Of(given.itemId);
+        banner.Text = prize.Name;
+        picture.Image = prize.Picture;
+        countText.Text = $"x{reward.count.Grouped()}";
+        item.Active = false;
+        countText.Active = false;
+        claimButton.Active = false;
         light.TurnOff();
         ZNSoundHelper.Play("common_treasure");
         StartRoutine(Present());
@@ -52,7 +57,8 @@ public sealed class RewardItemPopupHandler : PrizePopup
         counter.Hold(prize);
         Payout.Pay(prize.Id, reward.count);
         var coins = prize.Id == ItemId.Coin ? reward.count / CoinsPerFlyer : 0;
-        (countText.Active, item.Active) = (false, coins > 0);
+        countText.Active = false;
+        item.Active = coins > 0;
         FlyAndClose(item, coins);
     }
 

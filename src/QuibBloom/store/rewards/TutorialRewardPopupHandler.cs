@@ -30,7 +30,9 @@ public sealed class TutorialRewardPopupHandler : PrizePopup
         }
 
         prize = Prize.Of(info.shopItemId);
-        (panel.Title.Text, message.Text, icon.Image) = (info.title, info.description.Replace("\\n", "\n"), info.iconSpriteName);
+        panel.Title.Text = info.title;
+        message.Text = info.description.Replace("\\n", "\n");
+        icon.Image = info.iconSpriteName;
         PopIn(item, 0.5f);
         showcase.Light.Flare();
 

@@ -21,7 +21,8 @@ public sealed class ServerPriceSetter : Component
 
     public void Init(ShopItem? item)
     {
-        (shopItem, isInitialized) = (item, true);
+        shopItem = item;
+        isInitialized = true;
         SetPriceText();
     }
 

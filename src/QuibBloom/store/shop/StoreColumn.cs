@@ -118,7 +118,10 @@ public sealed class StoreColumn : ScrollView
         }
         else
         {
-            (entry.Active, entry.Y, entry.Zoom, entry.Alpha) = (true, y, ArrivalZoom, 0);
+            entry.Active = true;
+            entry.Y = y;
+            entry.Zoom = ArrivalZoom;
+            entry.Alpha = 0;
         }
 
         entry.ScaleTo(1, MoveSeconds).Ease(Ease.OutBack).Delay(delay);

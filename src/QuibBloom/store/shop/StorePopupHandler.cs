@@ -131,7 +131,8 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
     {
         var top = View.Top - SafeArea.NotchHeightInUnit() - RoomAbove;
         var height = top - QuibBannerAnchor.GetBannerPositionY() - RoomBelow;
-        (panel.Y, panel.Size) = (top - height / 2, new(PanelWidth, height));
+        panel.Y = top - height / 2;
+        panel.Size = new(PanelWidth, height);
         panel.CloseButton.Position = new(4.6f, height / 2 + RoomAbove + TopUI.ItemSpot.Y);
         awning.Y = height / 2 - 0.42f;
         column.Size = column.Size with { Y = height - AwningDepth - FrameWidth };

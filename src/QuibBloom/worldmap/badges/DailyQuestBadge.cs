@@ -50,7 +50,8 @@ public sealed class DailyQuestBadge() : ProgressBadge(new BadgeFace("bdg_quest",
 
     protected override (string? Picture, int Count) TakeReserved()
     {
-        (var count, ReservedCount) = (ReservedCount, 0);
+        var count = ReservedCount;
+        ReservedCount = 0;
         return (Face.Icon.Image, count);
     }
 

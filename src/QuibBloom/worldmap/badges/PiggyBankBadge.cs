@@ -12,7 +12,8 @@ public sealed class PiggyBankBadge : BaseBadge
     public PiggyBankBadge() : base(new BadgeFace("bdg_piggybank_1"))
     {
         exclamationMark = Face.AddMark("icon-alert");
-        (progress.Position, progress.Zoom) = (Face.Icon.Position, Face.Icon.Size.X / progress.Bounds.Width);
+        progress.Position = Face.Icon.Position;
+        progress.Zoom = Face.Icon.Size.X / progress.Bounds.Width;
         flareEffect.Components.Add(new RotationLoop { speed = -0.5f });
         Face.Children.Add([progress, flareEffect]);
     }
@@ -34,7 +35,9 @@ public sealed class PiggyBankBadge : BaseBadge
         var stage = PiggyBank.IsFull() ? 4 : PiggyBank.IsBuyable() ? 3 : saved > 0 ? 2 : 1;
         Face.Icon.Image = Invariant($"bdg_piggybank_{stage}");
         Face.Caption.Text = PiggyBank.IsFull() ? "Full" : Invariant($"{saved}");
-        (progress.Active, flareEffect.Active, exclamationMark.Active) = (stage == 2, PiggyBank.IsFull(), PiggyBank.IsRewardTiming());
+        progress.Active = stage == 2;
+        flareEffect.Active = PiggyBank.IsFull();
+        exclamationMark.Active = PiggyBank.IsRewardTiming();
         SetProgress(Share(saved, PiggyBank.BuyableCoinCount));
     }
 

@@ -67,13 +67,16 @@ public abstract class ProgressBadge(BadgeFace face) : BaseBadge(face)
 
     IEnumerator FlyIn()
     {
-        (gain.Active, gain.Position, animationCount.Alpha) = (true, GainSpot, 1);
+        gain.Active = true;
+        gain.Position = GainSpot;
+        animationCount.Alpha = 1;
         yield return Motion.Over(AppearSeconds, share => gain.Zoom = Ease.OutBack.At(share, 2));
         yield return Wait.Seconds(GainSeconds - AppearSeconds - FlySeconds);
         yield return Motion.Over(FlySeconds, share =>
         {
             gain.Position = GainSpot * (1 - Ease.InBack.At(share, 1.7f));
-            (gain.Zoom, animationCount.Alpha) = (1 - 0.4f * share, 1 - share);
+            gain.Zoom = 1 - 0.4f * share;
+            animationCount.Alpha = 1 - share;
         });
         gain.Active = false;
         Face.PunchScale(0.2f, 0.35f);

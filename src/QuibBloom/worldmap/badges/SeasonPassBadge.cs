@@ -31,7 +31,9 @@ public sealed class SeasonPassBadge : ProgressBadge
         lockIcon.Active = !SeasonPass.IsAvailable();
         if (SeasonPass.Current is { } season)
         {
-            (Face.Plate.Image, Face.Icon.Image, Face.Tag.Image) = (season.badgeBg, season.badgeIcon, season.badgeTimeBg);
+            Face.Plate.Image = season.badgeBg;
+            Face.Icon.Image = season.badgeIcon;
+            Face.Tag.Image = season.badgeTimeBg;
         }
 
         if (lockIcon.Active)
@@ -46,7 +48,8 @@ public sealed class SeasonPassBadge : ProgressBadge
 
     protected override (string? Picture, int Count) TakeReserved()
     {
-        (var count, SeasonPass.ReservedCount) = (SeasonPass.ReservedCount, 0);
+        var count = SeasonPass.ReservedCount;
+        SeasonPass.ReservedCount = 0;
         return (SeasonPass.Current?.progressIcon, count);
     }
 

@@ -40,7 +40,8 @@ public sealed class ArriveAnimation : Component
     {
         particle.Stop(clear: true);
         Tweens.Kill(TweenId);
-        (gate.Zoom, gate.Alpha) = (0, 0);
+        gate.Zoom = 0;
+        gate.Alpha = 0;
     }
 
     protected override void Build()

@@ -56,13 +56,15 @@ public sealed class LevelHandler : ZNRecycler
 
     public void DoDataExchange()
     {
-        var (record, goal) = (level.record, level.clearCondition);
+        var record = level.record;
+        var goal = level.clearCondition;
         var isNext = level == LevelTool.GetFirstUnClearedLevel();
         var isOpen = record.isClear || isNext;
         var dress = level.isHardLevel ? Hard : goal.isKillWolf ? Wolf : Plain;
         btnSprite.Image = isOpen ? dress.Open : dress.Closed;
         iconSprite.Image = $"icon_{MissionIconOf(level)}-{(isOpen ? "on" : "off")}";
-        (shadow.Active, button.Zoom) = (isNext, isNext ? NextZoom : 1);
+        shadow.Active = isNext;
+        button.Zoom = isNext ? NextZoom : 1;
         bloom.Active = isNext && !record.isClear && dress == Plain;
         btnSprite.Active = !bloom.Active;
         levelnum.Style = bloom.Active ? NextNumber : isOpen ? dress.Number : ClosedNumber;

@@ -5,7 +5,8 @@ public sealed class MapScroll : ScrollView
 {
     public MapScroll() : base(View.Window.Size)
     {
-        (Wide, Elastic) = (true, false);
+        Wide = true;
+        Elastic = false;
         Strip = Content.Add(new SceneObject("Strip"));
         Components.Add(new Ticker(FitWindow));
     }
@@ -16,7 +17,11 @@ public sealed class MapScroll : ScrollView
     public float Length
     {
         get => ContentLength;
-        set => (ContentLength, Strip.Y) = (value, -value);
+        set
+        {
+            ContentLength = value;
+            Strip.Y = -value;
+        }
     }
 
     /// <summary>The map's height at the window's lower edge. It keeps within the map, however short that is.</summary>

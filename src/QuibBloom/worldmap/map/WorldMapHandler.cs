@@ -28,7 +28,8 @@ public sealed class WorldMapHandler : Component
             if (field?.Episodes != episodes)
             {
                 field = new MapLayout(episodes);
-                (scroll.Length, CurrentIndex) = (field.Length, -1);
+                scroll.Length = field.Length;
+                CurrentIndex = -1;
             }
 
             return field;
@@ -98,7 +99,8 @@ public sealed class WorldMapHandler : Component
         if (slot >= 0 && (forceRefresh || view.Plan != Layout.Plans[slot]))
         {
             // What is lower on the map is nearer to the eye.
-            (view.Object.Y, view.Object.Order) = (GetY(slot), -slot);
+            view.Object.Y = GetY(slot);
+            view.Object.Order = -slot;
             view.Set(Layout.Plans[slot], GetLevels(slot));
         }
     }

@@ -18,7 +18,8 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     public WorldSceneHandler()
     {
         mapHandler = new(scroll, this);
-        (topNavigator, bottomNavigator) = (new(1, OnClickNavigator), new(-1, OnClickNavigator));
+        topNavigator = new(1, OnClickNavigator);
+        bottomNavigator = new(-1, OnClickNavigator);
     }
 
     /// <summary>The map, whether it is showing or not.</summary>

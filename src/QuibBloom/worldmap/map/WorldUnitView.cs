@@ -79,7 +79,8 @@ public sealed class WorldUnitView(WorldSceneHandler worldSceneHandler) : Compone
 
     internal void Set(UnitPlan plan, Data.Level[] slotLevels)
     {
-        (land.Plan, levels) = (plan, slotLevels);
+        land.Plan = plan;
+        levels = slotLevels;
         gate.Active = levels.Length > 0;
         gate.Show(plan);
         Reserve(levels.Length);

@@ -12,7 +12,11 @@ public sealed class HeartPostButton : Component
         set => button.Clicked = value;
     }
 
-    public void Refresh() => (count.Count, count.Active) = (HeartPostOffice.PostCount, HeartPostOffice.PostCount > 0);
+    public void Refresh()
+    {
+        count.Count = HeartPostOffice.PostCount;
+        count.Active = HeartPostOffice.PostCount > 0;
+    }
 
     protected override void Build() => Object.Add(button).Add(count);
 

@@ -89,7 +89,8 @@ public sealed partial class SettingOverlayHandler
 
     static void OfferVideosForCoins()
     {
-        var (videos, now) = (MetaReward.Instance, DeviceTimeController.Instance.Now);
+        var videos = MetaReward.Instance;
+        var now = DeviceTimeController.Instance.Now;
         if (videos.IsWorthOffering && now - videos.SeenPopupFromStoreDate >= VideoOfferPause)
         {
             MetaRewardPopupHandler.Show();

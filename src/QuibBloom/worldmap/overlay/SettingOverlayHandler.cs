@@ -82,9 +82,12 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
     protected override void Build()
     {
         var y = TopUI.ItemSpot.Y;
-        (coinInfo.OnPlus, heartInfo.OnPlus) = (OnMap(OnClickStore), OnMap(OnClickHeartPlus));
-        (coinInfo.Find("Plus")!.Name, heartInfo.Find("Plus")!.Name) = ("Coins", "Lives");
-        (postButton.Object.Position, postButton.Clicked) = (new(3.24f, y), OnMap(OnClickHeartPost));
+        coinInfo.OnPlus = OnMap(OnClickStore);
+        heartInfo.OnPlus = OnMap(OnClickHeartPlus);
+        coinInfo.Find("Plus")!.Name = "Coins";
+        heartInfo.Find("Plus")!.Name = "Lives";
+        postButton.Object.Position = new(3.24f, y);
+        postButton.Clicked = OnMap(OnClickHeartPost);
         var settings = new IconButton("icon-gear") { Name = "Settings", X = 4.68f, Y = y, Clicked = OnMap(OnClickSetting) };
         var top = new Anchor(0, 1) { Children = { coinInfo, heartInfo, postButton, settings } };
         Object.Children.Add([top, columns, BuildDeveloperButtons(), BuildMenu(), curtain, coverUnderPanel]);
@@ -128,7 +131,8 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
 
     SceneObject BuildDeveloperButtons()
     {
-        (dataSelector.Text, dataSelector.Clicked) = (DataSetCaption, OnMap(OnClickDataset));
+        dataSelector.Text = DataSetCaption;
+        dataSelector.Clicked = OnMap(OnClickDataset);
         var clear = new TextButton("Clear level", ButtonColor.Grey, 3, ButtonSize.Small) { Clicked = OnMap(OnClickLevelClear) };
         var row = new Stack(Axis.Horizontal, 0.2f) { Y = -2, Children = { dataSelector, clear } };
         row.Active = Profile.IsEnableCheat;

@@ -20,7 +20,8 @@ public sealed partial class TopItemInfoOverlay
         UISet(NumberCounter counter) : base(counter)
         {
             this.counter = counter;
-            (heartTimer.X, heartTimer.MaxWidth) = (counter.X, counter.MaxWidth);
+            heartTimer.X = counter.X;
+            heartTimer.MaxWidth = counter.MaxWidth;
             Children.Add([heartTimer, Icon, heartCount]);
         }
 
@@ -35,17 +36,21 @@ public sealed partial class TopItemInfoOverlay
             }
 
             Icon.Image = ItemGainAnimation.SpriteOf(itemId);
-            (counter.Active, heartTimer.Active, heartCount.Active) = (true, false, false);
+            counter.Active = true;
+            heartTimer.Active = false;
+            heartCount.Active = false;
             counter.ShowFromCurrent(Wallet.GetItemCount(itemId), onAnimation ? CountSeconds : 0);
         }
 
         void ShowLives()
         {
-            var (isInfinite, lives) = (HeartSystem.IsInfiniteOn, HeartSystem.CurrentCount);
+            var isInfinite = HeartSystem.IsInfiniteOn;
+            var lives = HeartSystem.CurrentCount;
             Icon.Image = isInfinite ? "heart_infinity" : "img_heart";
             heartTimer.Active = isInfinite || lives == 0;
             heartTimer.Get<HeartTimer>()!.Refresh();
-            (counter.Active, heartCount.Active) = (!heartTimer.Active, !isInfinite);
+            counter.Active = !heartTimer.Active;
+            heartCount.Active = !isInfinite;
             counter.Show(lives, lives);
             heartCount.Text = Invariant($"{lives}");
         }

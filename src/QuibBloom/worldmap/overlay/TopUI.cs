@@ -20,7 +20,8 @@ public sealed class TopUI : Anchor
             return;
         }
 
-        (heartInfo.Active, itemInfo.Active) = (!param.disableHeart, !param.disableItem);
+        heartInfo.Active = !param.disableHeart;
+        itemInfo.Active = !param.disableItem;
         if (heartInfo.Active)
         {
             heartInfo.Refresh();

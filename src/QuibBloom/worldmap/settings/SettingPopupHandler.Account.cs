@@ -76,7 +76,8 @@ public sealed partial class SettingPopupHandler
     {
         var isApple = AurikHelper.LoggedInType == LoginBridge.TYPE.APPLE;
         facebookConnect.Icon = facebookDisConnect.Icon = isApple ? "icon_small_apple" : "icon_facebook_small";
-        (facebookConnect.Active, facebookDisConnect.Active) = (SocialLogin.IsInviting, AurikHelper.IsSocialLoggedIn);
+        facebookConnect.Active = SocialLogin.IsInviting;
+        facebookDisConnect.Active = AurikHelper.IsSocialLoggedIn;
     }
 
     async Task OnClickFacebookLogOut()

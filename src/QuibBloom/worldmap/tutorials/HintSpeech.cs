@@ -34,7 +34,8 @@ sealed class HintSpeech : SceneObject
     {
         text.Text = message;
         bubble.Size = new(Width, Math.Max(LeastHeight, text.Bounds.Height + Padding));
-        (tapMark.Active, lookMark.Active) = (asksForTap, !asksForTap);
+        tapMark.Active = asksForTap;
+        lookMark.Active = !asksForTap;
         tapMark.Position = lookMark.Position = new(Shift + Width / 2 - 0.75f, 0.12f - Height / 2);
         lookMark.Rotation = towards.Y > 0 ? 180 : 0;
     }

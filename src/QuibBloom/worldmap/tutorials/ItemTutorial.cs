@@ -44,7 +44,8 @@ public sealed class ItemTutorial : Singleton<ItemTutorial>
     {
         Debugger.Assert(!OnGoing, "A booster tutorial is running already.");
         Stop();
-        (ItemId, OnGoing) = (itemId, true);
+        ItemId = itemId;
+        OnGoing = true;
         Enter(Stage.INTRODUCE_POPUP);
         QueueHint(Stage.INTRODUCE_POPUP, then: Stage.GUIDE_POPUP);
         QueueHint(Stage.GUIDE_POPUP, then: Stage.FORCED_FIRST_USE);
@@ -70,7 +71,9 @@ public sealed class ItemTutorial : Singleton<ItemTutorial>
     public void Stop()
     {
         puzzleCtrl?.OnRemainCount -= OnRemainCount;
-        (OnGoing, ItemId, puzzleCtrl) = (false, "", null);
+        OnGoing = false;
+        ItemId = "";
+        puzzleCtrl = null;
         run++;
     }
 

@@ -52,12 +52,16 @@ public sealed class TutorialPopupHandler : Popup
         full.Active = hint.popupType == Layout.Full;
         speech.Active = tapArea.Active = !full.Active;
         tapArea.Wide = tapArea.CoversWindow = hint.arrowType != Target.Box;
-        (mask.Active, mask.Radius, mask.Dim) = (hint.isMask, hint.maskSize, hint.isShowBg ? Dark : Dusk);
+        mask.Active = hint.isMask;
+        mask.Radius = hint.maskSize;
+        mask.Dim = hint.isShowBg ? Dark : Dusk;
         curtainBg.Active = hint.isShowBg && !hint.isMask;
         pointer.Show(hint, target as HintBounce);
         if (full.Active)
         {
-            (full.Title.Text, fullMessage.Text, fullSprite.Image) = (hint.title, hint.message, hint.spriteName);
+            full.Title.Text = hint.title;
+            fullMessage.Text = hint.message;
+            fullSprite.Image = hint.spriteName;
             fullRays.Active = hint.arrowType != Target.None;
         }
         else

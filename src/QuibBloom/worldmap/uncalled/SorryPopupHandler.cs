@@ -42,12 +42,16 @@ public sealed class SorryPopupHandler : Popup
             foreach (var level in episode.levels)
             {
                 var record = level.record;
-                (record.starCount, record.bestScore, record.isGainReward, record.isClear) = (0, 0, false, false);
+                record.starCount = 0;
+                record.bestScore = 0;
+                record.isGainReward = false;
+                record.isClear = false;
                 record.locked = !(isFirst && level.num == 0);
                 level.SaveContext(ignoreOnSave: true);
             }
 
-            (episode.record.locked, episode.record.isClear) = (!isFirst, false);
+            episode.record.locked = !isFirst;
+            episode.record.isClear = false;
             episode.SaveContext(ignoreOnSave: true);
         }
 
@@ -67,13 +71,15 @@ public sealed class SorryPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        (ok.Interactable, ok.Color) = (true, ButtonColor.Orange);
+        ok.Interactable = true;
+        ok.Color = ButtonColor.Orange;
         topCounter.Init(ItemId.Coin, "daily_coin");
     }
 
     public void OnClickOk()
     {
-        (ok.Interactable, ok.Color) = (false, ButtonColor.Grey);
+        ok.Interactable = false;
+        ok.Color = ButtonColor.Grey;
         if (IsTaken)
         {
             Close();

@@ -86,7 +86,8 @@ public abstract class ConsentScreen : Component
     {
         if (GreetsUnderTitle)
         {
-            (dialog.Backdrop.Dim, dialog.Backdrop.Blurs) = (Color.Clear, false);
+            dialog.Backdrop.Dim = Color.Clear;
+            dialog.Backdrop.Blurs = false;
             panel.Y = UnderTitleY;
         }
         else

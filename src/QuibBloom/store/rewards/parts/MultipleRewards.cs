@@ -44,13 +44,15 @@ public abstract class MultipleRewards : Popup
             return false;
         }
 
-        (contents, isHandedOut) = (given, false);
+        contents = given;
+        isHandedOut = false;
         light.TurnOff();
         Array.ForEach(slots, slot => slot.Active = false);
         foreach (var (slot, (itemId, count)) in slots.Zip(contents.rewards))
         {
             var prize = Prize.Of(itemId);
-            (slot.Picture.Image, slot.Count.Text) = (prize.Picture, prize.ShortAmount(count));
+            slot.Picture.Image = prize.Picture;
+            slot.Count.Text = prize.ShortAmount(count);
         }
 
         return true;
@@ -80,7 +82,9 @@ public abstract class MultipleRewards : Popup
         var (xs, scale) = Layouts[contents.rewards.Length - 1];
         for (var i = 0; i < xs.Length; i++)
         {
-            (slots[i].Active, slots[i].Position, slots[i].Zoom) = (true, new(0, fromY), 0);
+            slots[i].Active = true;
+            slots[i].Position = new(0, fromY);
+            slots[i].Zoom = 0;
             slots[i].ScaleTo(scale, 0.45f).Ease(Ease.OutBack).Delay(i * Stagger).Target(this);
             slots[i].MoveTo(new(xs[i], 0), 0.45f).Ease(Ease.OutBack).Delay(i * Stagger).Target(this);
         }
@@ -96,7 +100,8 @@ public abstract class MultipleRewards : Popup
             return;
         }
 
-        var (slot, itemId) = (slots[index], contents.rewards[index].itemId);
+        var slot = slots[index];
+        var itemId = contents.rewards[index].itemId;
         slot.Active = false;
         counters.ShowGetAnimation(itemId, (TopItemInfoOverlay.Type)index, slot, StartScale, WhileOpen(() =>
         {

@@ -26,7 +26,8 @@ public sealed class PrizeCounter : Anchor
     public void Hold(Prize prize, int paidAlready = 0)
     {
         this.prize = prize;
-        (items.Active, lives.Active) = (!prize.IsMinutes, prize.IsMinutes);
+        items.Active = !prize.IsMinutes;
+        lives.Active = prize.IsMinutes;
         holder.KillTweens();
         holder.Active = true;
         holder.MoveYTo(0, SlideSeconds).From(-2 * ShownY).Ease(Ease.OutBack);

@@ -20,7 +20,8 @@ public abstract class PrizePopup : Popup
         IsClaimed = false;
         counter.Hide();
         claimButton.KillTweens();
-        (claimButton.Active, claimButton.Zoom) = (true, 1);
+        claimButton.Active = true;
+        claimButton.Zoom = 1;
     }
 
     public override void OnLeavePopup() => lingering?.Dispose();
@@ -48,7 +49,8 @@ public abstract class PrizePopup : Popup
 
     protected Tween PopIn(SceneObject part, float seconds = PopSeconds)
     {
-        (part.Active, part.Zoom) = (true, 0);
+        part.Active = true;
+        part.Zoom = 0;
         return part.ScaleTo(1, seconds).Ease(Ease.OutBack).Target(this);
     }
 

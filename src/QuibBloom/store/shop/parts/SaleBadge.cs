@@ -7,7 +7,8 @@ public sealed class SaleBadge : Sprite
 
     public SaleBadge(float width)
     {
-        (Width, Rotation) = (width, 12);
+        Width = width;
+        Rotation = 12;
         text = Add(new Label("", Lettering.Outlined(width * 0.3f, Palette.Wine) with { LineHeight = 0.9f })
         {
             Y = width * 0.02f,
@@ -18,5 +19,10 @@ public sealed class SaleBadge : Sprite
     }
 
     /// <param name="spriteName">Empty hides the badge.</param>
-    public void Show(string spriteName, string words) => (Image, text.Text, Active) = (spriteName, words, spriteName.Length > 0);
+    public void Show(string spriteName, string words)
+    {
+        Image = spriteName;
+        text.Text = words;
+        Active = spriteName.Length > 0;
+    }
 }

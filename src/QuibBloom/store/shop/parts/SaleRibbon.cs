@@ -20,7 +20,8 @@ public sealed class SaleRibbon : SceneObject
     /// <param name="spriteName">Null or empty leaves the words without a ribbon.</param>
     public void Show(string words, string? spriteName = Red)
     {
-        (text.Text, cloth.Image) = (words, spriteName);
+        text.Text = words;
+        cloth.Image = spriteName;
         text.Style = text.Style with { OutlineColor = spriteName == Gold ? Palette.Rust : Palette.Wine };
     }
 

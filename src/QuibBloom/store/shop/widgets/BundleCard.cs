@@ -33,7 +33,8 @@ public abstract class BundleCard : StoreWidget
     protected override void Show(ShopItem item)
     {
         Row = StoreItemInfos.Instance[item.id];
-        (showpiece.Picture.Image, showpiece.Glow.Active) = (Row.iconSpriteName, Row.enableGlow);
+        showpiece.Picture.Image = Row.iconSpriteName;
+        showpiece.Glow.Active = Row.enableGlow;
         showpiece.Position = PicturePlace + Row.iconPosition;
         badge.Show(Row.badgeSpriteName, Row.badgeText);
         coinCount.Text = item.GetRewardCount(ItemId.Coin).Grouped();

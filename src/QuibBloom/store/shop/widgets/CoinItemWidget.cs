@@ -10,7 +10,9 @@ public sealed class CoinItemWidget() : RowWidget(priority: 20)
     protected override void Show(ShopItem item)
     {
         row = Array.Find(StoreItemInfos.Instance.coinList, coins => coins.shopItemId == item.id) ?? row;
-        (picture.Image, picture.Width, picture.Y) = (row.iconSpriteName, 1.66f, 0.12f);
+        picture.Image = row.iconSpriteName;
+        picture.Width = 1.66f;
+        picture.Y = 0.12f;
         headline.Text = item.GetRewardCount(ItemId.Coin).Grouped();
         note.Text = item.name;
     }

@@ -7,9 +7,12 @@ public sealed class MetaRewardWidget : RowWidget
 {
     public MetaRewardWidget() : base(priority: 21, ButtonColor.Blue)
     {
-        (picture.Image, note.Text) = ("video-ticket", "Coins for a video");
+        picture.Image = "video-ticket";
+        note.Text = "Coins for a video";
         headline.Text = MetaReward.Instance.GetRewardInProgress().count.ToString(CultureInfo.InvariantCulture);
-        (button.Name, button.Text, button.Icon) = ("FreeCoins", "Free", "icon-video");
+        button.Name = "FreeCoins";
+        button.Text = "Free";
+        button.Icon = "icon-video";
     }
 
     public override bool IsEnabled(bool isMoreOffer) =>

@@ -18,7 +18,8 @@ public abstract class StoreWidget : SceneObject, IStoreItem
 
     protected StoreWidget(int priority, float height, ButtonColor color = ButtonColor.Green)
     {
-        (this.priority, this.height) = (priority, height);
+        this.priority = priority;
+        this.height = height;
         button = Add(new TextButton("", color, ButtonWidth) { X = ButtonX, Order = 1, Clicked = OnClick });
     }
 
@@ -36,10 +37,12 @@ public abstract class StoreWidget : SceneObject, IStoreItem
 
     public void Init(ShopItem? shopItem, IStoreItemCallbackReceiver callbackReceiver)
     {
-        (this.shopItem, Receiver) = (shopItem, callbackReceiver);
+        this.shopItem = shopItem;
+        Receiver = callbackReceiver;
         if (shopItem != null)
         {
-            (Name, button.Name) = (shopItem.id, $"Buy {shopItem.id}");
+            Name = shopItem.id;
+            button.Name = $"Buy {shopItem.id}";
 
             // Prices that stand in one column read best at one size.
             button.Caption.AddComponent(new ServerPriceSetter { maxLength = ServerPriceSetter.NoScaling }).Init(shopItem);

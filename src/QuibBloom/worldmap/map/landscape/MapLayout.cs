@@ -14,7 +14,8 @@ sealed class MapLayout
     {
         Episodes = episodes;
         Plans = new UnitPlan[episodes.Length + 1];
-        (heights, firstLevels) = (new float[Plans.Length], new int[Plans.Length]);
+        heights = new float[Plans.Length];
+        firstLevels = new int[Plans.Length];
         for (var slot = 0; slot < Plans.Length; slot++)
         {
             Plans[slot] = new UnitPlan(slot, LevelsOf(slot).Length, RegionOf(slot), RegionOf(slot + 1));

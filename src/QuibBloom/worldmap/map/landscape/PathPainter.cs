@@ -22,8 +22,10 @@ static class PathPainter
             return;
         }
 
-        var (first, last) = (trail.IndexAt(window.Bottom - 1), trail.IndexAt(window.Top + 1));
-        var (here, above) = (plan.Kit, plan.RegionAbove.Kit);
+        var first = trail.IndexAt(window.Bottom - 1);
+        var last = trail.IndexAt(window.Top + 1);
+        var here = plan.Kit;
+        var above = plan.RegionAbove.Kit;
         Band(here, first, Math.Min(last, trail.IndexAt(plan.Length + BlendHeight / 2)), fadesIn: false);
         Band(above, Math.Max(first, trail.IndexAt(plan.Length - BlendHeight / 2)), last, fadesIn: true);
         for (var i = first + first % 2; i < last; i += 2)
@@ -45,7 +47,8 @@ static class PathPainter
             Vertex left = default, right = default;
             for (var i = from; i <= to; i++)
             {
-                var (middle, across) = (trail.Points[i], Across(trail.Points, i));
+                var middle = trail.Points[i];
+                var across = Across(trail.Points, i);
                 var column = PathPicture.ColumnFor(across);
                 var color = Color.White.WithAlpha(fadesIn ? ShareOfNext(plan, middle.Y) : 1);
                 var nextLeft = new Vertex(middle - across * PathPicture.Width / 2, new(column, 0), color);

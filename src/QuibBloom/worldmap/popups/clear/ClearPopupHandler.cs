@@ -95,7 +95,8 @@ public sealed class ClearPopupHandler : Popup
 
     protected override void Build()
     {
-        (next.Clicked, replay.Clicked) = (OnClickNext, OnClickReplay);
+        next.Clicked = OnClickNext;
+        replay.Clicked = OnClickReplay;
         socialArea.Button.Clicked = OnClickFacebookConnect;
         rays.Components.Add(new RotationLoop { speed = 0.25f });
         board.Quib.Mood = QuibMood.Happy;

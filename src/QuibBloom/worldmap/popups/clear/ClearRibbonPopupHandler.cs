@@ -63,7 +63,9 @@ public sealed class ClearRibbonPopupHandler() : RibbonAnimation("Clear!")
     {
         var level = (Data.Level)param;
         Ribbon.Dress(PopupUiConverter.SkinOf(PopupUiConverter.KindOf(level)));
-        (img.Image, img.Scale, img.Alpha) = (MissionStory.Of(level).WinPicture, new(1.5f, 0.2f), 0);
+        img.Image = MissionStory.Of(level).WinPicture;
+        img.Scale = new(1.5f, 0.2f);
+        img.Alpha = 0;
         bloom.Zoom = 0;
         Ribbon.Play(CaptionAt, LeaveAt).Target(this);
         new Sequence()

@@ -21,7 +21,9 @@ public sealed class ContinueClock : Sprite
 
     public void Restart()
     {
-        (time, fill.Sweep, Zoom) = (0, 1, 1);
+        time = 0;
+        fill.Sweep = 1;
+        Zoom = 1;
         Write(Seconds);
     }
 

@@ -35,7 +35,9 @@ public sealed partial class ContinuePopupHandler
 
     protected override void Build()
     {
-        (buy.Clicked, videoButton.Clicked, coinCounter.OnPlus) = (OnClickBuy, OnClickVideo, OnClickStore);
+        buy.Clicked = OnClickBuy;
+        videoButton.Clicked = OnClickVideo;
+        coinCounter.OnPlus = OnClickStore;
         buy.Caption.Parent!.Children.Add([new Box(new(0.1f), Color.Clear), coin, priceCount]);
         goods.Children.Add(
         [
@@ -102,7 +104,9 @@ public sealed partial class ContinuePopupHandler
     void ShowStage(string title, QuibMood mood, bool isWarning)
     {
         fadeRoot.KillTweens();
-        (board.Panel.Title.Text, board.Quib.Mood) = (title, mood);
-        (fadeRoot.Alpha, missionViewer.Active) = (1, isWarning);
+        board.Panel.Title.Text = title;
+        board.Quib.Mood = mood;
+        fadeRoot.Alpha = 1;
+        missionViewer.Active = isWarning;
     }
 }

@@ -35,7 +35,8 @@ public sealed class FailPopupHandler : Popup
         var level = (Data.Level)param;
         var story = MissionStory.Of(level);
         guideOffer.Active = GuideOffer.IsDue(level);
-        (picture.Image, missionText.Text) = (story.Picture, story.Lost);
+        picture.Image = story.Picture;
+        missionText.Text = story.Lost;
         board.Dress(level);
         picturePlace.X = missing.Show(PlaySceneHandler.Current?.puzzleCtrl) ? -missing.X : 0;
         board.Fit(Height + (guideOffer.Active ? GuideOffer.Room : 0));

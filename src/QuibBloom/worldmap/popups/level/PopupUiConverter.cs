@@ -23,7 +23,8 @@ public sealed class PopupUiConverter
 
     public PopupUiConverter(Panel panel)
     {
-        (this.panel, titleY) = (panel, panel.Title.Y);
+        this.panel = panel;
+        titleY = panel.Title.Y;
         titleSubText = panel.Title.Parent!.Add(new Sprite("store-ribbon-red")
         {
             Size = new(4.6f, 1.02f),

@@ -18,7 +18,8 @@ public sealed class StarRow : SceneObject
     {
         for (var place = 0; place < Stars.Length; place++)
         {
-            (Stars[place].Active, Stars[place].Zoom) = (place < count, 1);
+            Stars[place].Active = place < count;
+            Stars[place].Zoom = 1;
         }
     }
 

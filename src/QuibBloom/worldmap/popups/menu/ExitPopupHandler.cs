@@ -56,7 +56,8 @@ public sealed class ExitPopupHandler : Popup
 
     protected override void Build()
     {
-        (stay.Clicked, retry.Clicked) = (OnClickClose, OnClickRetry);
+        stay.Clicked = OnClickClose;
+        retry.Clicked = OnClickRetry;
         Object.Add(new Panel("Leave level?", 8.4f, OnClickClose)
         {
             Children =

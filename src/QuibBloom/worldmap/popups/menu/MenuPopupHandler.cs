@@ -32,7 +32,8 @@ public sealed class MenuPopupHandler : Popup
     {
         sceneName = param as string ?? "";
         menu.Button.Icon.Image = IsInPlay ? "icon_menu" : "icon_list";
-        (bg.Active, EnableTouch) = (true, false);
+        bg.Active = true;
+        EnableTouch = false;
         changeConsentButton.Active = Platform.IsEU();
         menu.Reset();
         menu.Toggle();
@@ -87,7 +88,8 @@ public sealed class MenuPopupHandler : Popup
         menu.Add(SettingSwitch.Notice(), () => IsOnMap);
         menu.Add(feedback, () => IsOnMap && Help.IsAvailable);
         menu.Add(exit, () => IsInPlay || IsOnMap);
-        (menu.Button.Name, menu.Closed) = ("Close", () => Close());
+        menu.Button.Name = "Close";
+        menu.Closed = () => Close();
         changeConsentButton.Clicked = OnClickChangeConsentStatus;
         menu.Object.Add(changeConsentButton);
         Object.Children.Add([bg, new Anchor(-1, 1) { Offset = new(0.85f, -0.85f), Children = { menu } }, doubleLock]);

@@ -28,7 +28,8 @@ public sealed class FeedBackPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        (rateForm.Active, feedBackForm.Active) = (HavingFunPopupHandler.IsRate, !HavingFunPopupHandler.IsRate);
+        rateForm.Active = HavingFunPopupHandler.IsRate;
+        feedBackForm.Active = !HavingFunPopupHandler.IsRate;
     }
 
     public void OnClickOk()

@@ -20,7 +20,8 @@ public sealed class GooglePlayPopupHandler : Popup
     {
         var isSignedIn = GameService.IsSignedIn;
         achievement.Color = leaderboard.Color = isSignedIn ? ButtonColor.Blue : ButtonColor.Grey;
-        (signIn.Active, signOut.Active) = (!isSignedIn, isSignedIn);
+        signIn.Active = !isSignedIn;
+        signOut.Active = isSignedIn;
         status.Text = isSignedIn ? "You are signed in." : "You are not signed in.";
     }
 
@@ -38,8 +39,10 @@ public sealed class GooglePlayPopupHandler : Popup
 
     protected override void Build()
     {
-        (achievement.Clicked, leaderboard.Clicked) = (OnClickAchieve, OnClickLeader);
-        (signIn.Clicked, signOut.Clicked) = (OnClickSignIn, OnClickSignOut);
+        achievement.Clicked = OnClickAchieve;
+        leaderboard.Clicked = OnClickLeader;
+        signIn.Clicked = OnClickSignIn;
+        signOut.Clicked = OnClickSignOut;
         Object.Add(new Panel("Game services", 7.4f, OnClickClose)
         {
             Y = -0.8f,
