@@ -73,7 +73,7 @@ public class StorePopupTests
     });
 
     [Fact]
-    public void LivesThatComeWithTheTimeAreCountedInTheOpenStore() => Fresh.Run(host =>
+    public void TheOpenStoreCountsWhatComesByItself() => Fresh.Run(host =>
     {
         host.StartAt(5);
         HeartSystem.CurrentCount = 3;
@@ -81,8 +81,9 @@ public class StorePopupTests
         host.UntilPopup(StorePopupHandler.Name);
         Assert.Equal("3", LivesShown());
         host.Clock.Now += TimeSpan.FromMinutes(HeartSystem.GainMinutes);
+        Wallet.Gain(ItemId.Coin, 7);
         host.Run(2);
-        Assert.Equal("4", LivesShown());
+        Assert.Equal(("4", "107"), (LivesShown(), CoinsShown));
 
         static string LivesShown() => Scene.currentPopup!.GetInChildren<HeartInfo>()!.animTarget.GetInChildren<Label>()!.Text;
     });

@@ -8,11 +8,13 @@ public sealed class CoinPurse : Anchor
     const int ShowerCoins = 3;
 
     readonly TopCounter pill = new() { Position = TopUI.ItemSpot };
+    int coinsShown;
 
     public CoinPurse() : base(0, 1)
     {
         Offset = new(0, -SafeArea.NotchHeightInUnit());
         Children.Add(pill);
+        Components.Add(new Ticker(Follow));
     }
 
     /// <inheritdoc cref="CounterPill.OnPlus"/>
@@ -22,7 +24,11 @@ public sealed class CoinPurse : Anchor
         set => pill.OnPlus = value;
     }
 
-    public void Refresh(float seconds = 0) => pill.counter.ShowFromCurrent(Wallet.GetItemCount(ItemId.Coin), seconds);
+    public void Refresh(float seconds = 0)
+    {
+        coinsShown = Wallet.GetItemCount(ItemId.Coin);
+        pill.counter.ShowFromCurrent(coinsShown, seconds);
+    }
 
     /// <summary>Flies coins that are already in the wallet home and counts them in. The callback always runs, once.</summary>
     public void Collect(SceneObject from, Action onLanded)
@@ -37,6 +43,15 @@ public sealed class CoinPurse : Anchor
             pill.Shine();
             Refresh(CountSeconds);
             onLanded();
+        }
+    }
+
+    // Coins also come from elsewhere, as when the team's chat answers late. Bought ones fly first, with the screen locked.
+    void Follow()
+    {
+        if (!ScreenLock.IsLock && coinsShown != Wallet.GetItemCount(ItemId.Coin))
+        {
+            Refresh(CountSeconds);
         }
     }
 }
