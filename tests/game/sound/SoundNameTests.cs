@@ -26,7 +26,7 @@ public partial class SoundNameTests
     // A statement ends at its semicolon; a member of an initialiser, at the end of its line.
     [GeneratedRegex(
         @"(?m)^ +Sound = .*,$|(ZNSoundHelper\.\w+\(|(Play(Noise|Rested)|LocalAdNetwork\.Play)\("
-        + @"|\b(Sound|Music|MainTheme|bgmName)( {.*})? =|\(int step\) =>)[^;]*")]
+        + @"|\b(Sound|Music|MainTheme|bgmName)( {.*})? =(?! null)|\(int step\) =>)[^;]*")]
     private static partial Regex SoundStatement();
 
     [GeneratedRegex("\"([^\"]+)\"")]
