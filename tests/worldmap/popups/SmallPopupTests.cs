@@ -104,7 +104,12 @@ public class SmallPopupTests
         DeviceInfo.NetworkProbe = () => true;
         var popup = new OpenPopup(host, "GooglePlayPopup");
         Array.ForEach(
-            ["Sign in", "Not now", "Achievements", "Not now", "Leaderboards", "Not now", "Close"], button => host.Click(button));
+            ["Sign in", "Not now", "Achievements", "Not now", "Leaderboards", "Not now"], button => host.Click(button));
+        DeviceInfo.NetworkProbe = () => false;
+        host.Click("Sign in");
+        host.UntilPopup("AlertPopup");
+        host.Click("OK");
+        host.Click("Close");
         Assert.Equal(false, popup.Result());
     });
 

@@ -16,7 +16,12 @@ public static class GameService
         if (DeviceInfo.IsNetworkReachable)
         {
             Authenticate(_ => redraw());
+            return;
         }
+
+        // It may have gone while the buttons still said "signed in".
+        redraw();
+        AlertPopupHandler.Show("RequestFail");
     }
 
     public static void SignOut(Action redraw)
