@@ -165,6 +165,26 @@ public class WorldSceneTests
         Assert.Equal(Level(20), Map.CurrentLevel);
     });
 
+    [Fact]
+    public void AWalkEndsWhereThePlayerStandsAndItsOfferWaitsForWhatHasComeUp() => Fresh.Run(host =>
+    {
+        host.StartAt(36);
+        host.EnterMap(new() { levelIndex = 34, isMove = true, showReadyPopup = true });
+        host.Run(0.8);
+        for (var number = 15; number <= 36; number++)
+        {
+            Level(number).record.isClear = false;
+        }
+
+        Scene.AfterSync();
+        AlertPopupHandler.Show("LoadFail");
+        host.Run(4);
+        host.Click("OK");
+        host.UntilPopup("ReadyPopup");
+        Assert.True(MarkerIsOn(15) && Screen.Shows("Level 15"));
+        Assert.InRange(Button(15).WorldPosition.Y, View.Bottom + 5, View.Top - 5);
+    });
+
     [Theory]
     [InlineData("TessarBadge")]
     [InlineData("LeaderboardBadge")]

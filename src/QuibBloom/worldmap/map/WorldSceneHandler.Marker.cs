@@ -87,6 +87,9 @@ public sealed partial class WorldSceneHandler
         yield return marker.MoveTo(mapHandler.Layout.PlaceOf(CurrentLevelIndex), WalkSeconds).Ease(Ease.InOutSine);
         isWalkDue = false;
         InvalidateNaviPointer();
+
+        // The account's save may have come on the way.
+        FollowProgress();
         arriveAnim.Object.Position = marker.Position;
         arriveAnim.StartAnimation(OnArrived);
         scroll.Interactable = true;
@@ -173,7 +176,24 @@ public sealed partial class WorldSceneHandler
         After(Time.UnscaledDelta, () => EnableTouch = true);
         if (param.showReadyPopup)
         {
-            ShowReadyPopup(CurrentLevel);
+            StartRoutine(CoOfferCurrent());
+        }
+    }
+
+    // A server's gift or notice that has come up during the walk must not cost the player the "Next" that he asked for.
+    IEnumerator CoOfferCurrent()
+    {
+        yield return new WaitUntilCloseAllPopup();
+        ShowReadyPopup(CurrentLevel);
+    }
+
+    void FollowProgress()
+    {
+        var standing = LevelTool.GetFirstUnClearedLevel();
+        if (CurrentLevel != standing)
+        {
+            SetQuib(standing);
+            ScrollTo(CurrentLevelIndex);
         }
     }
 

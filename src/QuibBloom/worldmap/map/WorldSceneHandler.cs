@@ -131,11 +131,9 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
             return;
         }
 
-        var standing = LevelTool.GetFirstUnClearedLevel();
-        if (!isWalkDue && CurrentLevel != standing)
+        if (!isWalkDue)
         {
-            SetQuib(standing);
-            ScrollTo(CurrentLevelIndex);
+            FollowProgress();
         }
 
         mapHandler.Load(true);
