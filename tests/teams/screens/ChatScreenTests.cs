@@ -42,7 +42,12 @@ public class ChatScreenTests
             host.Read("Half a thought");
             host.Type("And on\n");
             host.Read("And on");
-            Assert.Equal((List.MaxOffset, null), (List.Offset, Screen.Tappable("New messages")));
+            host.UntilCalm(() => List.MaxOffset - List.Offset < 0.01f && Screen.Tappable("New messages") == null);
+
+            Assert.Null(Screen.Tappable("Send"));
+            host.Compose("여");
+            host.Tap("Send");
+            host.Read("여");
         });
     }
 

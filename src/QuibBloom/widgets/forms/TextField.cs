@@ -39,6 +39,9 @@ public sealed partial class TextField : TouchArea, IKeyboardFocus
         }
     }
 
+    /// <summary>Nothing is typed but spaces, nor is a syllable open that leaving the field would add.</summary>
+    public bool IsBlank => string.IsNullOrWhiteSpace(Text + composition);
+
     public string Placeholder { get => view.Placeholder.Text; set => view.Placeholder.Text = value; }
 
     /// <inheritdoc cref="TextDraft.Limit"/>

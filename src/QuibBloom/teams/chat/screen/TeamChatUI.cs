@@ -107,6 +107,8 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
 
     protected override void Update()
     {
+        sendButton.Interactable = !chatInputField.IsBlank;
+        sendButton.Color = sendButton.Interactable ? ButtonColor.Green : ButtonColor.Grey;
         connecting.Active = !Teams.IsSocketConnected;
         silence.Active = chatMsgs.Count == 0 && Teams.HasChatLog;
         FollowWindow();
