@@ -185,6 +185,29 @@ public class FailingServerTests
     }
 
     [Fact]
+    public void TryAgainSaysThatItHasFailedToo()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            const string List = "/teams/teams/list";
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            server.AddTeam("Sprouts");
+            server.Faults.Next(List, Fault.Refuse);
+            server.Faults.Next(List, Fault.Refuse);
+            host.OpenTeams();
+            host.Read(Unstable);
+            server.Faults.Clear();
+            server.Faults.Next(List, Fault.Refuse);
+            host.Tap("Try again");
+            host.UntilReal(() => MessageBoxAnim.isShowing);
+            host.Tap("Try again");
+            host.Read("Sprouts");
+        });
+    }
+
+    [Fact]
     public void AServerThatWasStoppedIsMissedAndFoundAgain()
     {
         using var folder = new TempFolder();

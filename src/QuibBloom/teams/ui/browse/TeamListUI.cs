@@ -53,12 +53,28 @@ public sealed class TeamListUI() : TeamTableUI(above: 0, below: 0)
 
     protected override void OnEnable() => Reload();
 
-    // The player may well have a team, and the same fault has hidden it. Without one the panel redraws this tab.
-    static Task TryAgain() => TeamCalls.Locked(async () =>
+    // The player may well have a team, and the same fault has hidden it: then this tab goes.
+    async Task TryAgain()
     {
-        await Teams.UpdateMyInfoAsync();
-        return true;
-    });
+        using (ScreenLock.Hold(ScreenLock.DefaultMessage))
+        {
+            // The call before may still wait for an answer that never comes.
+            StopAllRoutines();
+            isListing = false;
+            await Teams.UpdateMyInfoAsync();
+            if (!isListing && Object.ActiveInHierarchy)
+            {
+                Reload();
+            }
+
+            await Frame.Until(() => !isListing || !Object.ActiveInHierarchy);
+        }
+
+        if (Object.ActiveInHierarchy && failure.Active)
+        {
+            MessageBoxAnim.Show(Literals.Messages.network_is_unstable);
+        }
+    }
 
     void Reload()
     {
