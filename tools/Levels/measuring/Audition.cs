@@ -27,6 +27,11 @@ static class Audition
     /// <summary>Says why a draft will not do, or sets its moves and stars.</summary>
     public static string? FindFault(Level level, LevelPlan plan)
     {
+        if (plan.Lesson == null && CostlyOpening.IsIn(level, plan.Place))
+        {
+            return "opens on a Minus that cannot be spared";
+        }
+
         var wanted = plan.Wanted(level);
         var weaker = new WeakerPlayers(level, plan, FloorMargin);
         List<Trial> games = [];

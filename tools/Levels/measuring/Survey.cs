@@ -99,6 +99,11 @@ sealed class Survey
             yield return "leaves two turns running without a use";
         }
 
+        if (Plan.Lesson == null && CostlyOpening.IsIn(Level, Plan.Place))
+        {
+            yield return "opens on a Minus that cannot be spared";
+        }
+
         if (!Plan.IsFirstEpisode && Shots is < FewestShots or > MostShots)
         {
             yield return Shots < FewestShots ? "too short" : "too long";
