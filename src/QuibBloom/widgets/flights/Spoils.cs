@@ -30,7 +30,7 @@ public sealed class Spoils : SceneObject
         light.RotateBy(40, ShowSeconds + FlySeconds).Ease(Ease.Linear);
         foreach (var part in new SceneObject[] { band, light })
         {
-            part.FadeTo(0, 0.25f).Delay(ShowSeconds);
+            part.FadeTo(0, 0.25f).Delay(ShowSeconds + goods.Length * Stagger);
         }
 
         for (var i = 0; i < goods.Length; i++)
@@ -69,10 +69,10 @@ public sealed class Spoils : SceneObject
     static Package Sum(IGrouping<string, Package> same) =>
         new() { itemId = same.Key, count = (int)Math.Min(same.Sum(reward => (long)reward.count), Wallet.Infinite - 1) };
 
-    /// <summary>Dark enough to read on, with soft edges above and below.</summary>
+    /// <summary>Dark enough to hide the same goods on the store's cards, with soft edges above and below.</summary>
     static SceneObject Dusk(float height)
     {
-        var dark = Palette.Night.WithAlpha(0.8f);
+        var dark = Palette.Night.WithAlpha(0.93f);
         var clear = Palette.Night.WithAlpha(0);
         var size = new Vector2(4 * View.Width, height);
         var edge = new Vector2(4 * View.Width, Edge);
