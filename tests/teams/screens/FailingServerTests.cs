@@ -170,6 +170,35 @@ public class FailingServerTests
     }
 
     [Fact]
+    public void ClosingTheWindowOnALifeThatIsOnItsWayCostsNoCoin()
+    {
+        using var folder = new TempFolder();
+        using var server = TestServer.Start();
+        var coins = 0;
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            var team = server.AddTeam("Sprouts");
+            host.EnterTeam(server, team);
+            var request = host.See(server.Chat().AskForLives(server.Member(team, 1)));
+            coins = Coins;
+            server.Faults.Next("/chat/sendHeart", Fault.CutAfter);
+            host.Succeed(Teams.SendHeartAsync(request));
+            host.UntilReal(() => !server.Faults.IsPending);
+            Assert.Equal(coins, Coins);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            host.AwaitReal(Teams.ManuallyConnectSocketAsync());
+            host.UntilReal(() => Teams.HasChatLog);
+            host.Settle();
+            Assert.Equal(coins + 1, Coins);
+        }, folder.Path);
+    }
+
+    [Fact]
     public void ARequestForLivesWhoseEchoWasLostStartsTheWait()
     {
         using var server = TestServer.Start();

@@ -13,7 +13,7 @@ public sealed partial class TeamDBController
     readonly HashSet<string?> giftsUnderWay = [];
 
     /// <summary>The askers whose life has earned nothing yet. Where the announcement is lost, the next log tells.</summary>
-    readonly HashSet<string?> unrewardedGifts = [];
+    readonly OpenMatters unrewardedGifts = new("QorvTessar_UnrewardedGifts_Key_");
 
     /// <summary>A member's open request for lives, or the empty message.</summary>
     public ChatMessage GetHeartMessage(string? userId) => Chats.Find(HeartRequestOf(userId));
@@ -71,8 +71,9 @@ public sealed partial class TeamDBController
 
     void RewardGift(string? askerId)
     {
-        if (unrewardedGifts.Remove(askerId))
+        if (unrewardedGifts.Contains(askerId))
         {
+            unrewardedGifts.Remove(askerId!);
             Me.HelpCount++;
             UploadMyTeamMemberMetaDataAsync().Forget();
             Log(TeamLogAction.Help);
@@ -85,7 +86,7 @@ public sealed partial class TeamDBController
     {
         var teamId = Me.MyTeamId;
         giftsUnderWay.Add(askerId);
-        unrewardedGifts.Add(askerId);
+        unrewardedGifts.Add(askerId ?? "");
         await Post(new(teamId, () => QorvChatServerConnector.SendHeartAsync(teamId, askerId)) { HasEffect = HasEffect });
         giftsUnderWay.Remove(askerId);
         OnMyChatValueChanged.ThrottleInvoke(Chats);
