@@ -58,7 +58,7 @@ public sealed class Spoils : SceneObject
 
     static async Task ShowWaiting()
     {
-        await Frame.Until(() => !SystemDialog.IsAnyOpen);
+        await Frame.Until(() => !SystemDialog.IsAnyOpen && !LoadingScene.IsShown && !Scene.IsSceneChanging);
         Package[] goods = [.. waiting.GroupBy(reward => reward.itemId).Select(Sum)];
         waiting.Clear();
         shown?.Destroy();
