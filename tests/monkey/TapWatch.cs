@@ -36,9 +36,7 @@ sealed class TapWatch
     public void SeeTap(TouchArea area)
     {
         // A tab may be open already, a locked level only shivers, and in a level the board may still move.
-        // The device's game service can only be asked over a network.
-        var hasToAct = area is (TextButton or IconButton or CloseButton or BadgeFace) && Sight.Front != Sight.Play
-            && (area.Name is not ("GameService" or "Sign in") || DeviceInfo.IsNetworkReachable);
+        var hasToAct = area is (TextButton or IconButton or CloseButton or BadgeFace) && Sight.Front != Sight.Play;
         button = hasToAct ? area.Name : null;
         before = button == null ? 0 : Look();
         steps = 0;
