@@ -2,7 +2,7 @@ using QorvModule.Frothel;
 
 namespace Levels;
 
-/// <summary>A first turn on which every useful shot that the guide shows pops a Minus as well, so that no care could spare it.</summary>
+/// <summary>A first turn on which every useful shot that the guide shows pops a Minus too, so that no care spares it.</summary>
 static class CostlyOpening
 {
     const int Games = 40;
