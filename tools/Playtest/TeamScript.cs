@@ -11,9 +11,6 @@ static class TeamScript
     const string TeamName = "Two Windows";
     const string Chat = "Say something...";
 
-    // The button of the gift that a stand-in run by hand has for a new account.
-    const string WelcomeGift = "receive";
-
     static int Coins => Wallet.GetItemCount(ItemId.Coin);
 
     public static Server StartServer() => Addresses.Serve(new() { IsPopulated = true }, "/accounts", "/teams", "/boards");
@@ -73,12 +70,18 @@ static class TeamScript
     static async Task Open(Player player)
     {
         await Scripts.StartAt(player, Level);
-        await player.Until(() => (Screen.Tappable(nameof(TessarBadge)) ?? Screen.Tappable(WelcomeGift)) != null);
-        await (Screen.Tappable(WelcomeGift) != null ? player.Tap(WelcomeGift) : Task.CompletedTask);
-        await player.Until(() => Screen.Tappable(nameof(TessarBadge)) != null);
-        await player.Tap(nameof(TessarBadge));
-        await player.Until(() => Screen.Tappable("View") != null);
+
+        // A stand-in that is run by hand greets a new account with a gift and several messages, one after the other.
+        while (Screen.Tappable("View") == null)
+        {
+            await player.Until(() => (Next() ?? Screen.Tappable("View")) != null, "the way to the teams");
+            await (Next() is { } next ? new Desktop().Click(next.WorldBounds.Center) : Task.CompletedTask);
+            await Frame.Delay(1);
+        }
+
         await player.Picture("teams", after: 0.5);
+
+        static TouchArea? Next() => Screen.Tappable("receive") ?? Screen.Tappable("OK") ?? Screen.Tappable(nameof(TessarBadge));
     }
 
     static async Task Found(Player player, bool isClosed)
