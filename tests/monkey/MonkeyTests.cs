@@ -56,7 +56,7 @@ public class MonkeyTests
     [InlineData("levels out of reach", "The player's level cannot be tapped")]
     [InlineData("dead buttons", "takes a tap and does nothing")]
     [InlineData("lock left on", "The screen lock is on")]
-    [InlineData("curtain left up", "The player's level cannot be tapped")]
+    [InlineData("curtain left up", "Dead end: nothing answers a tap")]
     [InlineData("popup that comes back", "Dead end: nothing has led away")]
     [InlineData("popup on the map", "ExitPopup lies on WorldScene")]
     [InlineData("exception", "Planted.", "online")]

@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>Fails on a button that looks alive, takes a tap and does nothing.</summary>
 sealed class TapWatch
 {
-    const int Patience = Time.StepsPerSecond / 3;
+    const int Patience = Time.StepsPerSecond / 6;
     const int StepsBetweenLooks = 5;
 
     string? button;
