@@ -15,7 +15,7 @@ static class Faults
             "marker astray" => () => WorldSceneHandler.Instance.SetQuib(LevelTool.AllLevels[0]),
             "levels out of reach" => () => WorldSceneHandler.Instance.Object.GetAll<TouchArea>()
                 .Where(area => area.Name.StartsWith("Level ")).ToList().ForEach(level => level.Active = false),
-            "dead buttons" => () => SettingOverlayHandler.Instance!.Object.GetAll<TouchArea>().ToList()
+            "dead buttons" => () => PopupEvent.OnDidEnter += _ => Scene.currentPopup!.GetAll<GameButton>().ToList()
                 .ForEach(button => button.Clicked = static () => { }),
             "lock left on" => ScreenLock.Lock,
             "curtain left up" => () => World.Add(new Curtain { Order = Layer.Lock }),
