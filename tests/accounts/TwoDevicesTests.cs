@@ -183,6 +183,99 @@ public sealed class TwoDevicesTests : IDisposable
         });
     }
 
+    /// <summary>The level would be won in the save that has just replaced the player's, far beyond its progress.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TwoSavesAreNeverPutToAPlayerInALevel(bool isSyncRetried)
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            SignIn(host, choice: null);
+            var behind = server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
+            LevelTool.SetClearedUntil(LevelTool.AllLevels[29]);
+            Payout.Pay(ItemId.Coin, 1);
+            host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+            server.Get<CloudService>().Edit(AurikHelper.UserId!, objects =>
+            {
+                objects.Clear();
+                behind.ToList().ForEach(held => objects.Add(held.Key, held.Value));
+            });
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            if (isSyncRetried)
+            {
+                server.Faults.Next("/cloud/LoadDataIfNotEqual", Fault.CutBefore);
+            }
+
+            var late = server.Faults.Hold(isSyncRetried ? "/cloud/LoadDataIfNotEqual" : "/accounts/Login");
+            Start(host, nextLevel: null, waits: false);
+            host.UntilReal(() => Hurry(host) && CloseAll() && late.HasArrived && CloudRetry.IsPlayerFree && !LoadingScene.IsShown);
+            host.EnterLevel(LevelTool.AllLevels[29].Rebuild("r r", moves: 9));
+            late.Release();
+            for (var end = DateTime.UtcNow.AddSeconds(1); DateTime.UtcNow < end;)
+            {
+                Hurry(host);
+                Assert.Equal((false, false), (MirrowenHelper.IsSyncAwaited, Scene.IsPopupOpen(SelectDataPopupHandler.Name)));
+            }
+
+            host.EnterMap();
+            host.UntilReal(() => Hurry(host) && (Screen.Tappable("KeepServer") != null || CloseAll() && false));
+            Tap(host, "KeepServer");
+            Tap(host, "Confirm");
+            host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+            Assert.Equal((3, 3), (Root.ClearLevelCount(), WorldSceneHandler.Instance.CurrentLevelIndex));
+            host.TakeErrors();
+        }, folder.Path);
+
+        static bool CloseAll()
+        {
+            if (Scene.IsSettled && Scene.currentPopup is { } popup && !Scene.IsPopupOpen(SelectDataPopupHandler.Name))
+            {
+                Scene.ClosePopup(popup, null);
+            }
+
+            return true;
+        }
+    }
+
+    [Theory]
+    [InlineData("Next")]
+    [InlineData("Replay")]
+    public void ASignInOverAWonLevelLeadsToWhereTheAccountStands(string exit)
+    {
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            SignIn(host, choice: null);
+        });
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 30);
+            host.EnterLevel(LevelTool.AllLevels[29].Rebuild("r r", moves: 9));
+            host.PlayLevel();
+            host.UntilPopup(ClearPopupHandler.Name);
+
+            // An offer comes over it.
+            host.Run(4);
+            Assert.NotEqual(ClearPopupHandler.Name, Scene.currentPopup?.Name);
+            Scene.ClosePopup(Scene.currentPopup!, null);
+            Tap(host, "Connect");
+            Tap(host, "Sign in");
+            EnterName(host, "Ann");
+            foreach (var name in (string[])["KeepServer", "Confirm", "OK", exit])
+            {
+                Tap(host, name);
+            }
+
+            host.UntilScene(WorldSceneHandler.SceneName);
+            Assert.Equal((3, 3), (Root.ClearLevelCount(), WorldSceneHandler.Instance.CurrentLevelIndex));
+        });
+    }
+
     [Fact]
     public void AnAccountDeletedElsewhereEndsTheGameAndThenTheProgress()
     {

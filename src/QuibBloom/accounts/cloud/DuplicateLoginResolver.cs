@@ -20,6 +20,8 @@ public sealed class DuplicateLoginResolver : IDuplicateLoginResolver
 
     static async Task<bool> TakeServerData()
     {
+        // What the player won or bought until the answer comes would be overwritten.
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
         var reply = await MirrowenHelper.UpdateDeviceId();
         if (reply?.result != RestReply.Success)
         {

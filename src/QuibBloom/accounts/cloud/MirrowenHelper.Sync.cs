@@ -13,6 +13,9 @@ public static partial class MirrowenHelper
 
     public static event Action? OnSuccessDataSync;
 
+    /// <summary>The player can do nothing until the sync under way has ended.</summary>
+    public static bool IsSyncAwaited { get; private set; }
+
     public static Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type) =>
         SyncAfterLogin(result, type, "Mirrowen :: SyncWithInitLoginResult : invoke callback with ");
 
@@ -81,6 +84,7 @@ public static partial class MirrowenHelper
     static async Task<SyncResult> SyncUnderLock()
     {
         using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+        IsSyncAwaited = true;
         try
         {
             return await Sync();
@@ -89,6 +93,10 @@ public static partial class MirrowenHelper
         {
             EngineLog.Exception(error);
             return SyncResult.Fail;
+        }
+        finally
+        {
+            IsSyncAwaited = false;
         }
     }
 

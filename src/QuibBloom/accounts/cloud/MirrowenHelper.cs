@@ -33,7 +33,8 @@ public static partial class MirrowenHelper
 
     public static IDataConflictResolver? DataConflictResolver { get; private set; }
 
-    static bool IsAllowed => AurikHelper.IsSocialLoggedIn || MirrowenConfig.UseAnonymousSync;
+    /// <summary>The player has signed in, so that progress is kept online.</summary>
+    public static bool IsAllowed => AurikHelper.IsSocialLoggedIn || MirrowenConfig.UseAnonymousSync;
 
     /// <summary>Load phase: after the assemblies.</summary>
     public static void Init()

@@ -3,7 +3,16 @@ namespace QuibBloom;
 /// <summary>Lets the player choose between the device's progress and the cloud's, when they really differ.</summary>
 public sealed class DataConflictResolver : IDataConflictResolver
 {
-    public bool IsReadyToResolve => Scene.currentScene != null;
+    /// <summary>
+    /// The answer may replace all progress, so the question must not come over a level, nor over the popup that leads into one.
+    /// What the player waits for may ask at once: a start-up before anything is played, and a sign-in, which leads to the map.
+    /// </summary>
+    public bool IsReadyToResolve => Scene.currentScene != null
+        && (MirrowenHelper.IsSyncAwaited
+            || Scene.IsPopupOpen(FacebookDatasyncPopupHandler.Name)
+            || !(Scene.IsSceneChanging
+                || Scene.currentScene.Name == PlaySceneHandler.SceneName
+                || Scene.IsPopupOpen(ReadyPopupHandler.Name)));
 
     public async Task<ResolveDataConflictResult> Execute(
         string clientLastUpdatedAt,

@@ -5,6 +5,9 @@ public static class CloudStartup
 {
     static readonly TaskCompletionSource settled = new();
 
+    // The player does not wait for a slow login, and may be in the middle of a level when it ends.
+    static bool WouldDisturb => MirrowenHelper.IsAllowed && Scene.currentScene != null && !CloudRetry.IsPlayerFree;
+
     /// <summary>All of it, the items included.</summary>
     internal static Task Work { get; private set; } = Task.CompletedTask;
 
@@ -34,12 +37,11 @@ public static class CloudStartup
     static async Task AfterLogin(LoginResult result, LoginBridge.TYPE type)
     {
         var sync = SyncResult.Fail;
-        var isLate = settled.Task.IsCompleted;
         try
         {
             if (result.IsSuccess())
             {
-                await Frame.Until(() => Platform.IsInitialized && (!isLate || CloudRetry.IsPlayerFree));
+                await Frame.Until(() => Platform.IsInitialized && !WouldDisturb);
                 sync = await MirrowenHelper.SyncWithInitLoginResult(result, type);
             }
         }

@@ -17,7 +17,13 @@ internal sealed class PlayExits(PlayRun run)
 
     public void AfterClear(ClearType choice)
     {
-        if (choice == ClearType.Replay)
+        if (run is { IsEdit: false, IsEvent: false, Level.record.isClear: false })
+        {
+            // A sign-in over the result has brought other progress, which does not reach this level.
+            PlayReport.Leave();
+            Scene.ChangeTo(WorldSceneHandler.SceneName, new WorldSceneHandler.Param());
+        }
+        else if (choice == ClearType.Replay)
         {
             ReplayWithLife(offerBooster: false);
         }
