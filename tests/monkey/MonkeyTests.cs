@@ -54,7 +54,7 @@ public class MonkeyTests
     [InlineData("stray minutes", "has infinite lives for")]
     [InlineData("marker astray", "The marker stands on level 1,")]
     [InlineData("levels out of reach", "The player's level cannot be tapped")]
-    [InlineData("dead buttons", "takes a tap and does nothing")]
+    [InlineData("dead buttons", "takes taps and does nothing")]
     [InlineData("lock left on", "The screen lock is on")]
     [InlineData("curtain left up", "Dead end: nothing answers a tap")]
     [InlineData("popup that comes back", "Dead end: nothing has led away")]

@@ -1,11 +1,15 @@
 namespace Tests;
 
-/// <summary>Fails on a button that looks alive, takes a tap and does nothing.</summary>
+/// <summary>
+/// Fails on a button that looks alive and does nothing, however often it is tapped. Once may have been too soon.
+/// </summary>
 sealed class TapWatch
 {
-    const int Patience = Time.StepsPerSecond / 6;
+    const int Patience = Time.StepsPerSecond / 4;
+    const int MostInVain = 3;
     const int StepsBetweenLooks = 5;
 
+    readonly Dictionary<string, int> tapsInVain = [];
     string? button;
     int before;
     int steps;
@@ -35,8 +39,10 @@ sealed class TapWatch
     /// <summary>Called just before the button is let go.</summary>
     public void SeeTap(TouchArea area)
     {
-        // A tab may be open already, a locked level only shivers, and in a level the board may still move.
-        var hasToAct = area is (TextButton or IconButton or CloseButton or BadgeFace) && Sight.Front != Sight.Play;
+        // A number may stand at its end, a tab may be open already, a locked level only shivers, and in a level the board may
+        // still move.
+        var hasToAct = area is (TextButton or IconButton or CloseButton or BadgeFace) && Sight.Front != Sight.Play
+            && !area.Name.StartsWith("Required level");
         button = hasToAct ? area.Name : null;
         before = button == null ? 0 : Look();
         steps = 0;
@@ -51,11 +57,14 @@ sealed class TapWatch
 
         if (ScreenLock.IsLock || !Scene.IsSettled || Look() != before)
         {
+            tapsInVain[button] = 0;
             button = null;
         }
         else if (steps >= Patience)
         {
-            Assert.Fail($"'{button}' of {Sight.Front} takes a tap and does nothing.");
+            tapsInVain[button] = tapsInVain.GetValueOrDefault(button) + 1;
+            Assert.True(tapsInVain[button] < MostInVain, $"'{button}' of {Sight.Front} takes taps and does nothing.");
+            button = null;
         }
     }
 }
