@@ -55,6 +55,23 @@ public class DealingTests
     }
 
     [Fact]
+    public void ABubbleThatFitsNowhereIsDrawnAnewAfterThreeTurns()
+    {
+        var dealt = Enumerable.Range(0, 40).Select(seed =>
+        {
+            var round = Replay.Start("r r M M M M M M M b M", shots: "br", palette: "rb", seed: seed);
+            return Enumerable.Range(0, 3).Select(_ =>
+            {
+                round.ShootBooster(round.AngleTo(new Point(4, 1)), BubbleType.Firecracker);
+                return round.Current;
+            }).ToList();
+        }).ToList();
+
+        Assert.All(dealt, colors => Assert.Equal([BubbleColor.Blue, BubbleColor.Blue], colors[..2]));
+        Assert.Contains(dealt, colors => colors[2] == BubbleColor.Red);
+    }
+
+    [Fact]
     public void NoColourIsDealtThatIsOutOfView()
     {
         var board = "r r r r r r r r r r r" + string.Concat(Enumerable.Repeat(Pair, 6)) + " / g g g g g g g g g g";

@@ -3,8 +3,13 @@ namespace Puzzle;
 /// <summary>The two bubbles that stand ready, and where further ones come from.</summary>
 internal struct ColorSupply
 {
+    /// <summary>With a bubble that fits nowhere the player has one real choice a turn. It stays no longer than this.</summary>
+    const int MostIdleTurns = 3;
+
     readonly int[] fixedColors;
     int dealt;
+    int currentIdle;
+    int nextIdle;
 
     public ColorSupply(int[]? startColors, Round round, SlotSet group, ref Dice dice)
     {
@@ -19,7 +24,11 @@ internal struct ColorSupply
 
     public ColorSet Next { get; private set; }
 
-    public void Swap() => (Current, Next) = (Next, Current);
+    public void Swap()
+    {
+        (Current, Next) = (Next, Current);
+        (currentIdle, nextIdle) = (nextIdle, currentIdle);
+    }
 
     /// <summary>Sees to it after a turn that two bubbles stand ready, of which one at least pops something.</summary>
     public void Refill(Round round, bool isSpent, SlotSet group, ref Dice dice)
@@ -29,6 +38,7 @@ internal struct ColorSupply
         if (isSpent)
         {
             (Current, Next) = (Next, wanted ?? usable.Draw(ref dice));
+            (currentIdle, nextIdle) = (nextIdle, 0);
         }
 
         Current = (Current & usable.InView) != 0 ? Current : usable.Draw(ref dice);
@@ -36,8 +46,14 @@ internal struct ColorSupply
 
         // For the last move only one is left.
         var isLast = round.MovesLeft == 1;
+        var matching = MatchingColors.Find(round, group, out var all);
+        if (matching != ColorSet.None && wanted == null && !isLast)
+        {
+            Current = Refresh(Current, ref currentIdle, all, usable, ref dice);
+            Next = Refresh(Next, ref nextIdle, all, usable, ref dice);
+        }
+
         var ready = isLast ? Current : Current | Next;
-        var matching = MatchingColors.Find(round, group, enough: ready);
         if ((matching & ready) != 0 || wanted == Next)
         {
             return;
@@ -51,6 +67,18 @@ internal struct ColorSupply
         {
             Next = dice.Pick(matching != ColorSet.None ? matching : Other(usable));
         }
+    }
+
+    static ColorSet Refresh(ColorSet color, ref int idle, ColorSet matching, UsableColors usable, ref Dice dice)
+    {
+        idle = (color & matching) != 0 ? 0 : idle + 1;
+        if (idle < MostIdleTurns)
+        {
+            return color;
+        }
+
+        idle = 0;
+        return usable.Draw(ref dice);
     }
 
     /// <summary>Two alike that fit nowhere would leave no choice.</summary>

@@ -7,8 +7,10 @@ internal static class MatchingColors
     const float AimStep = 0.02f;
 
     /// <summary>Those of straight shots, or else those of shots off a wall: these are harder to see.</summary>
-    /// <param name="enough">The search ends with the first of these that a straight shot matches.</param>
-    public static ColorSet Find(Round round, SlotSet group, ColorSet enough = ColorSet.None)
+    public static ColorSet Find(Round round, SlotSet group) => Find(round, group, out _);
+
+    /// <param name="all">Those of either.</param>
+    public static ColorSet Find(Round round, SlotSet group, out ColorSet all)
     {
         var straight = ColorSet.None;
         var banked = ColorSet.None;
@@ -22,16 +24,13 @@ internal static class MatchingColors
                 {
                     ref var found = ref landing.Bounces == 0 ? ref straight : ref banked;
                     found |= At(round.Board, Slots.Of(cell), round.Palette & ~found, group);
-                    if ((straight & enough) != 0)
-                    {
-                        return straight;
-                    }
                 }
 
                 last = landing.Cell;
             }
         }
 
+        all = straight | banked;
         return straight != ColorSet.None ? straight : banked;
     }
 
