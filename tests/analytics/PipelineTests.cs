@@ -55,8 +55,9 @@ public class PipelineTests
             host.Deliver(server);
         }, folder.Path);
 
+        // The server's answer is as old as its way here, so a stamp may lie a second before eight.
         var stamps = server.Events().Where(e => e["event"] is "morning" or "session").Select(e => e["logdate"]);
-        Assert.All(stamps, stamp => Assert.StartsWith("2027-03-10 20:", stamp));
+        Assert.All(stamps, stamp => Assert.Matches("^2027-03-10 (19:59|20:)", stamp));
     }
 
     [Fact]

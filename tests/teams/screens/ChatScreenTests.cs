@@ -147,6 +147,9 @@ public class ChatScreenTests
                 host.Tap("Ask for lives", "Wait");
                 host.Read("You have to wait");
                 Assert.Equal((null, null), (Screen.Tappable("Help"), Screen.Tappable("Ask for lives")));
+
+                // The wait begins when the chat shows the request.
+                host.UntilCalm(() => Screen.Shows("03:59:") || Screen.Shows("04:00:"));
             },
             folder.Path);
         Fresh.Run(
