@@ -18,7 +18,7 @@ public sealed class StoreItemInfos : SingletonScriptableBase<StoreItemInfos>
         public bool showWhenIsUnRich;
 
         /// <summary>Whether this player sees it without asking for more offers.</summary>
-        public bool IsFeatured => StoreColumn.IsForPayer ? showWhenIsRich : showWhenIsUnRich;
+        public bool IsFeaturedFor(bool isPayer) => isPayer ? showWhenIsRich : showWhenIsUnRich;
     }
 
     public sealed class CoinItemInfo : Row;

@@ -3,7 +3,7 @@ namespace QuibBloom;
 /// <summary>A bundle that is always on sale.</summary>
 public sealed class BundleWidget() : BundleCard(priority: 40)
 {
-    public override bool IsEnabled(bool isMoreOffer) => isMoreOffer || Row.IsFeatured;
+    public override bool IsEnabled(bool isMoreOffer) => isMoreOffer || Row.IsFeaturedFor(StoreColumn.IsForPayer);
 
     protected override void Show(ShopItem item)
     {

@@ -5,7 +5,7 @@ public sealed class CoinItemWidget() : RowWidget(priority: 20)
 {
     StoreItemInfos.CoinItemInfo row = new();
 
-    public override bool IsEnabled(bool isMoreOffer) => isMoreOffer || row.IsFeatured;
+    public override bool IsEnabled(bool isMoreOffer) => isMoreOffer || row.IsFeaturedFor(StoreColumn.IsForPayer);
 
     protected override void Show(ShopItem item)
     {
