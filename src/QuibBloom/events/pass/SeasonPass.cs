@@ -103,7 +103,8 @@ public static class SeasonPass
     public static bool InSeason() => init && Current != null && Current.Holds(DeviceTimeController.Instance.Now);
 
     /// <summary>Whether the item, if it is a season's premium track, still buys anything.</summary>
-    public static bool IsWorthBuying(ShopItem item) => Seasons.FirstOrDefault(season => season.shopItemId == item.id) is not { } sold
+    public static bool IsWorthBuying(ShopItem item) =>
+        Seasons.FirstOrDefault(season => season.shopItemId == item.id) is not { } sold
         || (sold == Current && InSeason());
 
     public static bool OnExposed() => InSeason() && GetLastClearedLevelNumber() > LastHiddenLevelNumber;

@@ -101,6 +101,7 @@ public sealed partial class PiggyBankPopupHandler : Popup
         pig.Burst();
         yield return Wait.Seconds(Pig.BurstSeconds);
         pangEffect.Flare();
-        topCounter.Catch(pig, WhileOpen(() => After(CloseDelay, OnClickClose)), FlyingCoins, streams: coins > PiggyBank.VideoRewardCount);
+        var close = WhileOpen(() => After(CloseDelay, OnClickClose));
+        topCounter.Catch(pig, close, FlyingCoins, streams: coins > PiggyBank.VideoRewardCount);
     }
 }

@@ -74,7 +74,8 @@ public static class DailyQuestEvent
 
     public static bool IsPopupTiming() => IsAvailable() && !DidAchieveMission() && !HasShownPopupToday;
 
-    public static bool IsClearPopupTiming() => IsAvailable() && DidAchieveMission() && !HasGotRewardToday && !HasShownClearPopupToday;
+    public static bool IsClearPopupTiming() =>
+        IsAvailable() && DidAchieveMission() && !HasGotRewardToday && !HasShownClearPopupToday;
 
     public static bool DidAchieveMission() => MissionCount >= Target;
 

@@ -15,7 +15,8 @@ public static class Brimwell
 
     /// <summary>
     /// Answers exactly once, true when the rewards are in the wallet and saved. An unknown item, a pass whose season is over
-    /// and a second request while one runs get false. What the answer itself stores reaches the disk in the same transaction as the rewards.
+    /// and a second request while one runs get false. What the answer itself stores reaches the disk in the same transaction
+    /// as the rewards.
     /// </summary>
     public static void Purchase(string shopItemId, Action<bool> onAnswer)
     {

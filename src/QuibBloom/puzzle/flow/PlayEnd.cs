@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The ends of a play, each with its popups: cleared, failed, left. All of them pass through <see cref="Close"/>.</summary>
+/// <summary>
+/// The ends of a play, each with its popups: cleared, failed, left. All of them pass through <see cref="Close"/>.
+/// </summary>
 internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hints)
 {
     const float JingleOverlap = 0.5f;
@@ -147,6 +149,8 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
 
         ClearPopupHandler.Show(
-            new(run.Level, won.Score, won.IsFirst, won.BeatsBest), result => exits.AfterClear(result ?? ClearType.Close), via: PlayExits.Ask);
+            new(run.Level, won.Score, won.IsFirst, won.BeatsBest),
+            result => exits.AfterClear(result ?? ClearType.Close),
+            via: PlayExits.Ask);
     }
 }

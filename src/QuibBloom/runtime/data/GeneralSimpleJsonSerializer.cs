@@ -22,7 +22,10 @@ public sealed class GeneralSimpleJsonSerializer : ISimpleJsonSerializer
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters =
         {
-            new UntypedValueConverter(), new LenientTextConverter(), new LenientWholeNumberConverter(), new LenientEnumConverter(),
+            new UntypedValueConverter(),
+            new LenientTextConverter(),
+            new LenientWholeNumberConverter(),
+            new LenientEnumConverter(),
         },
         TypeInfoResolver = new TwinNameResolver(new DefaultJsonTypeInfoResolver { Modifiers = { FillReadOnlyCollections } }),
     };

@@ -50,7 +50,8 @@ public sealed class SentGift
 
         if (source == FromShop)
         {
-            return BrimwellContext.Instance.GetShopItemByID(id) is { } bundle ? new(id, bundle.name, bundle.rewards, count) : null;
+            var bundle = BrimwellContext.Instance.GetShopItemByID(id);
+            return bundle == null ? null : new(id, bundle.name, bundle.rewards, count);
         }
 
         return HasSource(source) && BrimwellContext.Instance.GetInventoryItemByID(id) is { } item ? Of(item, count) : null;

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace QuibBloom;
 
-/// <summary>Numbers as the player reads them. All of the game's words are English, so the comma parts thousands everywhere.</summary>
+/// <summary>
+/// Numbers as the player reads them. All of the game's words are English, so the comma parts thousands everywhere.
+/// </summary>
 public static class Amounts
 {
     public static readonly CultureInfo Culture = CultureInfo.InvariantCulture;

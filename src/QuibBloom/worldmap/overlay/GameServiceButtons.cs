@@ -1,6 +1,8 @@
 namespace QuibBloom;
 
-/// <summary>The device's game service in the fold-out menu: sign in or out, and on a shelf above, achievements and leaderboards.</summary>
+/// <summary>
+/// The device's game service in the fold-out menu: sign in or out, and on a shelf above, achievements and leaderboards.
+/// </summary>
 public sealed class GameServiceButtons : SceneObject
 {
     const float Gap = 1.7f;

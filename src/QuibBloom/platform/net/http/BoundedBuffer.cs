@@ -1,6 +1,8 @@
 namespace QorvModule.Network;
 
-/// <summary>Takes what comes from outside, which may be endless by mistake or by malice, and unpacks to a thousand times its size.</summary>
+/// <summary>
+/// Takes what comes from outside, which may be endless by mistake or by malice, and unpacks to a thousand times its size.
+/// </summary>
 sealed class BoundedBuffer : MemoryStream
 {
     const int MostBytes = 32 << 20;
