@@ -67,8 +67,7 @@ public class DealingTests
             }).ToList();
         }).ToList();
 
-        Assert.All(dealt, colors => Assert.Equal([BubbleColor.Blue, BubbleColor.Blue], colors[..2]));
-        Assert.Contains(dealt, colors => colors[2] == BubbleColor.Red);
+        Assert.All(dealt, colors => Assert.Equal([BubbleColor.Blue, BubbleColor.Blue, BubbleColor.Red], colors));
     }
 
     [Fact]

@@ -78,7 +78,8 @@ internal struct ColorSupply
         }
 
         idle = 0;
-        return usable.Draw(ref dice);
+        var others = usable.InView & ~color;
+        return others == ColorSet.None ? color : dice.Pick(others);
     }
 
     /// <summary>Two alike that fit nowhere would leave no choice.</summary>
