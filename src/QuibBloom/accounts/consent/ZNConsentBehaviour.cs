@@ -105,6 +105,9 @@ public sealed partial class ZNConsentBehaviour : Component, ICheatPadViewCreator
 
     protected override void OnDisable() => CheatPadManager.Instance.CheatPadObject?.RemoveCheatPadView(TabName);
 
+    // A question that vanishes with its scene has no answer to wait for.
+    protected override void OnDestroy() => asking?.Dispose();
+
     static ZNConsentSetting LoadSetting()
     {
         var setting = SettingsAsset.Load<ZNConsentSetting>(Application.CompanyName) ?? new();
