@@ -26,6 +26,24 @@ public class BoosterTests
     });
 
     [Fact]
+    public void AUseIsCountedForGoodTheMomentItIsPaid()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Array.ForEach(["superguide", "fire"], booster => Wallet.Gain(booster, 1));
+            host.EnterLevel(Level(23));
+            host.Click("superguide");
+            host.Click("fire");
+            host.Click(Ctrl.PointAt(0));
+            Assert.True(Ctrl.IsBusy);
+        }, folder.Path);
+        Fresh.Run(
+            _ => Assert.Equal((1, 1), (PlayTally.User.record.useItemSuperguideCount, PlayTally.User.record.useItemFireCount)),
+            folder.Path);
+    }
+
+    [Fact]
     public void AnEmptyBoosterAndTheExtraMovesAreBoughtInTheLevelAndUsedAtOnce() => Fresh.Run(host =>
     {
         Wallet.Gain("superguide", -Wallet.GetItemCount("superguide"));

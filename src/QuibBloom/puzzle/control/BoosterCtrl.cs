@@ -169,6 +169,7 @@ internal sealed class BoosterCtrl
             ZNSoundHelper.Play("booster_load");
             ctrl.HasSuperguide = true;
             PlayTally.User.record.useItemSuperguideCount++;
+            PlayTally.User.SaveContext();
             Pay(booster);
         }
     }

@@ -35,6 +35,9 @@ internal sealed class PlayTally
                     break;
             }
         }
+
+        // Here and not when the board has come to rest: what a booster costs is stored, and sent along with the counters, before.
+        User.SaveContext();
     }
 
     /// <summary>What the run has done so far for one kind of quest.</summary>

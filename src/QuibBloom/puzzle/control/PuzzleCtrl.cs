@@ -256,7 +256,6 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         ShowShooter();
         Stage.Board.Wolf?.IsPoised = Round.IsWolfPoised;
         yield return Glides.ToRest(Stage, Round);
-        PlayTally.User.SaveContext();
         AchievementReporter.UseItemCount();
         AchievementReporter.BubblePopCount();
         IsBusy = false;
