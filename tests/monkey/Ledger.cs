@@ -19,7 +19,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     // Those that a season's pass has added are gone while the clock stands outside the season.
     int Lives => Math.Min(books.Lives, MaxLives);
 
-    bool IsInfinite => Now < books.InfiniteUntil;
+    // In the seconds that rounding leaves open, only the game can tell.
+    bool IsInfinite => (books.InfiniteUntil - Now).Duration() < Slack ? HeartSystem.IsInfiniteOn : Now < books.InfiniteUntil;
 
     DateTime InfiniteEnd => books.InfiniteUntil > Now ? books.InfiniteUntil : Now;
 
