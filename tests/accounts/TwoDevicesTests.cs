@@ -121,38 +121,54 @@ public sealed class TwoDevicesTests : IDisposable
     });
 
     [Fact]
-    public void AWrongNameCanBeTakenBackAndNothingIsCalledSavedBeforeItIs() => Fresh.Run(host =>
+    public void AWrongNameCanBeTakenBackAndNothingIsCalledSavedBeforeItIs()
     {
-        var somebody = server.Get<AccountService>().CreateLinked("FACEBOOK", "Anna").UserId;
-        Start(host, nextLevel: 4);
-        server.Get<CloudService>().Edit(somebody, objects => objects["walletdata"] = "[]");
-        server.Get<CloudService>().Edit(
-            somebody, objects => objects["gamedata"] = new UserGameDataConverter().LoadFromClient(-1).ToJsonStr());
-        OpenSignIn(host);
-        EnterName(host, "Anna");
-        host.UntilReal(() => Hurry(host) && Scene.IsPopupOpen(SelectDataPopupHandler.Name) && Scene.IsSettled);
-        host.Escape();
-        host.UntilReal(() => Hurry(host) && Scene.IsSettled && !ScreenLock.IsLock);
-        Assert.False(Screen.Shows("No Connection") || AurikHelper.IsSocialLoggedIn);
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            var somebody = server.Get<AccountService>().CreateLinked("FACEBOOK", "Anna").UserId;
+            Start(host, nextLevel: 4);
+            server.Get<CloudService>().Edit(somebody, objects => objects["walletdata"] = "[]");
+            server.Get<CloudService>().Edit(
+                somebody, objects => objects["gamedata"] = new UserGameDataConverter().LoadFromClient(-1).ToJsonStr());
+            EnterWrongName(host);
+        }, folder.Path);
 
-        server.Faults.Otherwise = path => path.StartsWith("/cloud/") ? Fault.CutBefore : null;
-        Tap(host, "Sign in");
-        EnterName(host, "Ann");
-        host.UntilReal(() => Hurry(host) && Screen.Shows("Connected"));
-        Assert.Contains(Screen.Texts, text => text.StartsWith("Not saved online yet"));
-        server.Faults.Otherwise = null;
-        Tap(host, "OK");
-        Settle(host);
-        host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+        // The window was closed over the question, which takes the name back as well.
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: null);
+            EnterWrongName(host);
+            host.Escape();
+            host.UntilReal(() => Hurry(host) && Scene.IsSettled && !ScreenLock.IsLock);
+            Assert.False(Screen.Shows("No Connection") || AurikHelper.IsSocialLoggedIn);
 
-        // Coins that land beneath the sentence can make it untrue.
-        SocialLogin.ShowResult(true);
-        host.UntilReal(() => Hurry(host) && Screen.Shows("Your progress is saved online\nas you play."));
-        server.Faults.Next("/cloud/UpdateData", Fault.CutBefore);
-        Payout.Pay(ItemId.Coin, 3);
-        host.UntilReal(() => Hurry(host) && Screen.Texts.Any(text => text.StartsWith("Not saved online yet")));
-        host.TakeErrors();
-    });
+            server.Faults.Otherwise = path => path.StartsWith("/cloud/") ? Fault.CutBefore : null;
+            Tap(host, "Sign in");
+            EnterName(host, "Ann");
+            host.UntilReal(() => Hurry(host) && Screen.Shows("Connected"));
+            Assert.Contains(Screen.Texts, text => text.StartsWith("Not saved online yet"));
+            server.Faults.Otherwise = null;
+            Tap(host, "OK");
+            Settle(host);
+            host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+
+            // Coins that land beneath the sentence can make it untrue.
+            SocialLogin.ShowResult(true);
+            host.UntilReal(() => Hurry(host) && Screen.Shows("Your progress is saved online\nas you play."));
+            server.Faults.Next("/cloud/UpdateData", Fault.CutBefore);
+            Payout.Pay(ItemId.Coin, 3);
+            host.UntilReal(() => Hurry(host) && Screen.Texts.Any(text => text.StartsWith("Not saved online yet")));
+            host.TakeErrors();
+        }, folder.Path);
+
+        void EnterWrongName(HeadlessHost host)
+        {
+            OpenSignIn(host);
+            EnterName(host, "Anna");
+            host.UntilReal(() => Hurry(host) && Scene.IsPopupOpen(SelectDataPopupHandler.Name) && Scene.IsSettled);
+        }
+    }
 
     [Fact]
     public void PlayGoesOnInTheGapThatAPartialSaveLeaves()
@@ -369,6 +385,7 @@ public sealed class TwoDevicesTests : IDisposable
         Tap(host, "OK");
         host.UntilPopup(SettingPopupHandler.Name);
         Assert.NotNull(Screen.Tappable("Disconnect"));
+        Assert.True(Screen.Shows($"ID : {AurikHelper.UserId}"));
         Settle(host);
     }
 

@@ -52,6 +52,10 @@ public sealed class AccountService(Server server) : Service(server, "/accounts")
         return account;
     });
 
+    /// <summary>The account that the social login opens.</summary>
+    public string? LinkedTo(string socialType, string socialId) =>
+        Server.Change(() => kept.Links.GetValueOrDefault(KeyOf(socialType, socialId)!));
+
     /// <summary>Ends all of the account's sessions.</summary>
     public void EndSession(string userId) =>
         Server.Change(() => kept.Accounts[userId] = kept.Accounts[userId] with { Session = "", EarlierSessions = [] });

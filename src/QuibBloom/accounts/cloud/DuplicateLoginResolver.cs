@@ -11,27 +11,18 @@ public sealed class DuplicateLoginResolver : IDuplicateLoginResolver
         string clientUserId, string clientSessionKey, string serverUserId, string serverSessionKey) =>
         MirrowenHelper.ResolveDuplicateLogin(clientUserId, clientSessionKey, serverUserId, serverSessionKey);
 
-    public async Task<bool> ProcessAfterResolve(ResolveDuplicateLoginResult result) => result switch
+    public async Task<bool> ProcessAfterResolve(ResolveDuplicateLoginResult result)
     {
-        ResolveDuplicateLoginResult.SelectClient => await MirrowenHelper.ReplaceDataIfNotEqual(ignoreReadyToSync: true),
-        ResolveDuplicateLoginResult.SelectServer => await TakeServerData(),
-        _ => false,
-    };
-
-    static async Task<bool> TakeServerData()
-    {
-        // What the player won or bought until the answer comes would be overwritten.
-        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
-        var reply = await MirrowenHelper.UpdateDeviceId();
-        if (reply?.result != RestReply.Success)
+        switch (result)
         {
-            Debugger.Verbose(reply == null
-                ? "Mirowen :: UpdateDeviceId fail !! response is null"
-                : $"Mirowen :: UpdateDeviceId fail !! : result : {reply.result} / reason : {reply.reason}");
-            return false;
+            case ResolveDuplicateLoginResult.SelectClient:
+                return await MirrowenHelper.ReplaceDataIfNotEqual(ignoreReadyToSync: true);
+            case ResolveDuplicateLoginResult.SelectServer:
+                // Waits for nothing: the login changes in this very frame, and must not reach the disk without its data.
+                MirrowenHelper.SaveTempServerDataToClient();
+                return true;
+            default:
+                return false;
         }
-
-        MirrowenHelper.SaveTempServerDataToClient();
-        return true;
     }
 }

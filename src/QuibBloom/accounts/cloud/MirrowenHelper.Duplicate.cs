@@ -3,7 +3,7 @@ namespace QorvPlatform.Mirrowen;
 // The data side of a social login that belongs to another account.
 public static partial class MirrowenHelper
 {
-    // The other account's data and its stamp, from the player's choice until the device has claimed that account.
+    // The other account's data and its stamp, from the claim of that account until the device takes it on.
     static IReadOnlyDictionary<string, DataObjectBase>? tempServerDataObjects;
     static string? tempLastUpdatedAt;
 
@@ -39,7 +39,7 @@ public static partial class MirrowenHelper
                 return ResolveDuplicateLoginResult.Error;
             case { isEqual: true }:
                 // The device has that account's data already.
-                return KeepForWriting(null, null);
+                return await Claim(serverSessionKey, null, null);
             case { serverData: null }:
                 Debugger.Assert(false, "MirrowenHelper.ResolveDuplicateLoginResult serverDatas is null");
                 return ResolveDuplicateLoginResult.Error;
@@ -55,7 +55,7 @@ public static partial class MirrowenHelper
         return await Choose(reply, serverObjects) switch
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
-            ResolveDataConflictResult.SelectServer => KeepForWriting(serverObjects, reply.lastUpdatedAt),
+            ResolveDataConflictResult.SelectServer => await Claim(serverSessionKey, serverObjects, reply.lastUpdatedAt),
             ResolveDataConflictResult.None => ResolveDuplicateLoginResult.Declined,
             _ => ResolveDuplicateLoginResult.Error,
         };
@@ -75,8 +75,17 @@ public static partial class MirrowenHelper
         tempServerDataObjects = null;
     }
 
-    static ResolveDuplicateLoginResult KeepForWriting(IReadOnlyDictionary<string, DataObjectBase>? objects, string? lastUpdatedAt)
+    // While the device still has its own login: a claim that fails must leave it nobody else's.
+    static async Task<ResolveDuplicateLoginResult> Claim(
+        string sessionKey, IReadOnlyDictionary<string, DataObjectBase>? objects, string? lastUpdatedAt)
     {
+        // What the player won or bought until the answer comes would be overwritten.
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+        if (!await ClaimAccount(sessionKey))
+        {
+            return ResolveDuplicateLoginResult.Error;
+        }
+
         tempServerDataObjects = objects;
         tempLastUpdatedAt = lastUpdatedAt;
         return ResolveDuplicateLoginResult.SelectServer;

@@ -133,7 +133,7 @@ public static partial class MirrowenHelper
     {
         Debugger.Assert(reply.serverData != null, "Mirrowen :: Sync :: serverDatas is null !!");
         Debugger.Assert(DataConflictResolver != null, "Mirrowen :: Sync :: dataconflictResolver is null !!");
-        if (reply.serverData is not { } texts || DataConflictResolver == null || !await ClaimAccount())
+        if (reply.serverData is not { } texts || DataConflictResolver == null || !await ClaimAccount(AurikHelper.SessionKey))
         {
             return false;
         }
@@ -176,9 +176,9 @@ public static partial class MirrowenHelper
         return choice.Result;
     }
 
-    static async Task<bool> ClaimAccount()
+    static async Task<bool> ClaimAccount(string? sessionKey)
     {
-        var reply = await UpdateDeviceId();
+        var reply = await UpdateDeviceId(sessionKey);
         Debugger.Assert(reply != null, "Mirrowen :: UpdateDeviceId fail !! response is null");
         if (reply is { result: not RestReply.Success })
         {

@@ -88,7 +88,9 @@ public static partial class MirrowenHelper
     }
 
     /// <summary>Makes this the one device that may write to the account.</summary>
-    public static Task<UpdateDeviceIdResult?> UpdateDeviceId() => Backend.UpdateDeviceId(AurikHelper.SessionKey, new(DeviceId));
+    public static Task<UpdateDeviceIdResult?> UpdateDeviceId() => UpdateDeviceId(AurikHelper.SessionKey);
+
+    static Task<UpdateDeviceIdResult?> UpdateDeviceId(string? sessionKey) => Backend.UpdateDeviceId(sessionKey, new(DeviceId));
 
     static bool CheckAllowed()
     {

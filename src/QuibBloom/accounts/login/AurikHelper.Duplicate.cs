@@ -9,6 +9,9 @@ public static partial class AurikHelper
     {
         Made,
 
+        /// <summary>The social login leads to the device's account now, and their data is still to be brought together.</summary>
+        MadeWithoutData,
+
         /// <summary>By the server or by the player.</summary>
         Refused,
 
@@ -37,13 +40,26 @@ public static partial class AurikHelper
     public static async Task<bool> ResolveDuplicateLogin(
         LoginBridge.TYPE bridgeType, string clientUserId, string clientSessionKey, string serverUserId, string serverSessionKey)
     {
+        var choice = await Resolve(bridgeType, clientUserId, clientSessionKey, serverUserId, serverSessionKey);
+        return choice == AccountChoice.Made;
+    }
+
+    static async Task<AccountChoice> Resolve(
+        LoginBridge.TYPE bridgeType, string clientUserId, string clientSessionKey, string serverUserId, string serverSessionKey)
+    {
         Debugger.Assert(duplicateLoginResolver != null, "AurikHelper :: ResolveDuplicateLogin : duplicateLoginResolver is null");
         if (duplicateLoginResolver is not { } resolver || !await WaitUntilReadyToResolveDuplicateLogin())
         {
-            return false;
+            return AccountChoice.Unanswered;
         }
 
         var choice = await resolver.Execute(clientUserId, clientSessionKey, serverUserId, serverSessionKey);
+        if (loginBridges[bridgeType].UniqueId == null)
+        {
+            // The player has signed out meanwhile, and nothing is to be linked or taken on any more.
+            choice = ResolveDuplicateLoginResult.Declined;
+        }
+
         IsChoiceDeclined = choice == ResolveDuplicateLoginResult.Declined;
         switch (choice)
         {
@@ -51,7 +67,7 @@ public static partial class AurikHelper
                 Debugger.Verbose("AurikHelper :: ResolveDuplicateLogin : select client");
                 if (!await MoveLink(loginBridges[bridgeType], serverUserId))
                 {
-                    return false;
+                    return AccountChoice.Unanswered;
                 }
 
                 break;
@@ -62,10 +78,26 @@ public static partial class AurikHelper
                 break;
             default:
                 Debugger.Verbose($"AurikHelper :: ResolveDuplicateLogin : fail resolve (select) : {choice}");
-                break;
+                await resolver.ProcessAfterResolve(choice);
+                return IsChoiceDeclined ? AccountChoice.Refused : AccountChoice.Unanswered;
         }
 
-        return await resolver.ProcessAfterResolve(choice);
+        // Whatever becomes of the data, the social login and the account are one from here on, and are stored so together.
+        LoggedInType = bridgeType;
+        return await IsDataSettled(resolver, choice) ? AccountChoice.Made : AccountChoice.MadeWithoutData;
+    }
+
+    static async Task<bool> IsDataSettled(IDuplicateLoginResolver resolver, ResolveDuplicateLoginResult choice)
+    {
+        try
+        {
+            return await resolver.ProcessAfterResolve(choice);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+            return false;
+        }
     }
 
     static Task<bool> MoveLink(LoginBridge bridge, string previousId)
@@ -97,9 +129,7 @@ public static partial class AurikHelper
             ServerSessionKey = reply.session;
             Debugger.Verbose("get server userId's info. try resolve conflict");
             CurrentState = LoginState.DuplicateLogin;
-            return await ResolveDuplicateLogin(type, UserId!, SessionKey!, linked.userId, reply.session) ? AccountChoice.Made
-                : IsChoiceDeclined ? AccountChoice.Refused
-                : AccountChoice.Unanswered;
+            return await Resolve(type, UserId!, SessionKey!, linked.userId, reply.session);
         }
         catch (Exception error)
         {

@@ -76,10 +76,17 @@ public static partial class AurikHelper
             return LoginResult.NotSupportedSocial;
         }
 
-        if (string.IsNullOrEmpty(SessionKey) && !await Reconnect())
+        // Also with a key from an earlier login: one that is under way would change it in the middle of this.
+        if (!IsReady && !await Reconnect())
         {
             Debugger.Verbose("AurikHelper :: SocialLogin : SessionKey is null");
             return LoginResult.QorvLoginFail;
+        }
+
+        if (!IsSocialLoggedIn)
+        {
+            // What it remembers is from a login that was cut short, and would be taken without asking for a name.
+            bridge.Reset();
         }
 
         if (!await LogInThrough(bridge))
@@ -121,7 +128,9 @@ public static partial class AurikHelper
     {
         if (await Backend.LinkSocialId(SessionKey, param) is not { } reply)
         {
-            return false;
+            // It may have been linked all the same, and must then not pass for signed out.
+            var link = await Backend.GetSocialId(SessionKey, new(param.socialType, param.socialId));
+            return link?.userId != null && link.userId == UserId;
         }
 
         Debugger.Verbose($"{replyLine}{reply.result} / {reply.reason}");
@@ -150,6 +159,11 @@ public static partial class AurikHelper
             CurrentState = LoginState.Connected;
         }
 
-        return choice == AccountChoice.Made ? LoginResult.SuccessWithResolveDuplicateLogin : LoginResult.QorvLoginFail;
+        return choice switch
+        {
+            AccountChoice.Made => LoginResult.SuccessWithResolveDuplicateLogin,
+            AccountChoice.MadeWithoutData => LoginResult.Success,
+            _ => LoginResult.QorvLoginFail,
+        };
     }
 }

@@ -137,13 +137,14 @@ public static partial class AurikHelper
         Debugger.Verbose($"------------ Aurik :: type : {param.socialType} / social id : {param.socialId}");
         if (await Backend.GetSocialId(SessionKey, param) is not { result: { } answer } link)
         {
-            // Only an answer signs the player out. The next start asks again.
-            return LoginResult.Success;
+            // Only an answer signs the player out. Until there is one, what is saved might be where the name does not lead.
+            return LoginResult.QorvLoginFail;
         }
 
         Debugger.Verbose($"------------ Aurik :: result : {answer} / reason {link.reason}");
-        if (answer != RestReply.Success)
+        if (answer != RestReply.Success || bridge.UniqueId == null)
         {
+            // The player may have signed out while the answer was on its way.
             return null;
         }
 
@@ -161,8 +162,9 @@ public static partial class AurikHelper
         return await ChooseAccount(type, linked, "AurikHelper :: InitAsync :: login response : ") switch
         {
             AccountChoice.Made => LoginResult.SuccessWithResolveDuplicateLogin,
+            AccountChoice.MadeWithoutData => LoginResult.Success,
             AccountChoice.Refused => null,
-            _ => LoginResult.Success,
+            _ => LoginResult.QorvLoginFail,
         };
     }
 

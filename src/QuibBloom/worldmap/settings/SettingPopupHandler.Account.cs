@@ -47,8 +47,10 @@ public sealed partial class SettingPopupHandler
     /// <summary>The next start finds the mark and wipes the device: see <see cref="AurikHelper.CheckAccountDeletion"/>.</summary>
     static async Task<ErrorReason> ProcessDeleteAccount()
     {
-        if (!await AurikHelper.Reconnect())
+        var agreedAbout = AurikHelper.UserId;
+        if (!await AurikHelper.Reconnect() || AurikHelper.UserId != agreedAbout)
         {
+            // Connecting may also have found that the player goes on with another account, which nobody wants deleted.
             return new(false, "aurik not connected");
         }
 
@@ -78,6 +80,10 @@ public sealed partial class SettingPopupHandler
         facebookConnect.Icon = facebookDisConnect.Icon = isApple ? "icon_small_apple" : "icon_facebook_small";
         facebookConnect.Active = SocialLogin.IsInviting;
         facebookDisConnect.Active = AurikHelper.IsSocialLoggedIn;
+
+        // A sign-in may have changed the account.
+        aurikIdCopyButton.Active = AurikHelper.UserId != null;
+        aurikIdCopyText.Text = $"ID : {AurikHelper.UserId}";
     }
 
     async Task OnClickFacebookLogOut()

@@ -44,8 +44,6 @@ public sealed partial class SettingPopupHandler : Popup
         support.Active = Help.IsAvailable;
         deleteAccount.Active = AccountDeletionHelper.IsAvailable;
         changeConsentButton.Active = Platform.IsEU();
-        aurikIdCopyButton.Active = AurikHelper.UserId != null;
-        aurikIdCopyText.Text = $"ID : {AurikHelper.UserId}";
         isDeleteAccount = EnableTouch = false;
         SetButtonIOS();
     }

@@ -1,0 +1,141 @@
+using StandIn;
+
+namespace Tests;
+
+/// <summary>Whose login the device holds, what it shows and what the server has linked agree after every failure.</summary>
+public sealed class WhoseLoginTests : IDisposable
+{
+    const string Server = SelectDataPopupHandler.Server;
+    const string Device = SelectDataPopupHandler.Device;
+
+    readonly Server server = TestServer.Start();
+
+    public static TheoryData<Fault> Faults => [.. Enum.GetValues<Fault>()];
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void ASignInThatFailsHalfWayLeavesNobodyElsesLogin(Fault fault) => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server);
+        (string Path, string Choice)[] rows =
+        [
+            ("/accounts/Login", Server), ("/cloud/LoadDataIfNotEqual", Server), ("/cloud/UpdateDeviceId", Server),
+            ("/accounts/LinkSocialId", Device), ("/cloud/ReplaceDataIfNotEqual", Device),
+        ];
+        foreach (var (path, choice) in rows)
+        {
+            var (bob, zoe) = ($"bob {path}", $"zoe {path}");
+            device.BecomeAnotherDevice();
+            var own = AurikHelper.UserId;
+            OnlineDevice.Coins = 5;
+            var other = CreateRicherAccount(bob);
+            device.Choice = choice;
+            device.Bridge.Id = bob;
+            device.Order(path, fault);
+            device.SignInUnlessSignedIn();
+            device.ExpectTheFaultWasMet();
+            ExpectAgreement();
+            device.Restart();
+            ExpectAgreement();
+
+            device.Bridge.Id = zoe;
+            device.SignInUnlessSignedIn();
+            Assert.NotEqual(other, LinkedTo(zoe));
+
+            void ExpectAgreement()
+            {
+                Assert.Equal((path, LinkedTo(bob) == AurikHelper.UserId), (path, AurikHelper.IsSocialLoggedIn));
+                Assert.True(AurikHelper.IsSocialLoggedIn || AurikHelper.UserId == own, $"{path}: the login is another's");
+            }
+        }
+    });
+
+    /// <summary>Another device has given the name to its own account, which this one learns at its next start.</summary>
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void NothingIsCalledSavedWhereTheNameDoesNotLead(Fault fault) => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server);
+        (string Path, string Choice)[] rows =
+        [
+            ("/accounts/GetSocialId", Device), ("/cloud/LoadDataIfNotEqual", Server), ("/cloud/UpdateDeviceId", Server),
+            ("/accounts/LinkSocialId", Device), ("/cloud/ReplaceDataIfNotEqual", Device),
+        ];
+        foreach (var (path, choice) in rows)
+        {
+            device.BecomeAnotherDevice();
+            device.Bridge.Id = path;
+            device.SignInUnlessSignedIn();
+            OnlineDevice.Coins = 5;
+            device.AwaitSaved();
+            CreateRicherAccount(path);
+            device.Choice = choice;
+            device.Order(path, fault);
+            device.Restart();
+            device.ExpectTheFaultWasMet();
+            Assert.True(!MirrowenHelper.IsEverythingSaved || LinkedTo(path) == AurikHelper.UserId, path);
+
+            // A refusal signs out.
+            device.SignInUnlessSignedIn();
+            device.AwaitSaved();
+            Assert.Equal(
+                (path, choice == Server ? 900 : 5, AurikHelper.UserId), (path, OnlineDevice.Coins, LinkedTo(path)));
+        }
+    });
+
+    [Fact]
+    public void AWindowThatClosesOverTheChoiceLeavesTheDeviceItsOwn()
+    {
+        using var folder = new TempFolder();
+        var own = "";
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server) { Choice = Server };
+            own = AurikHelper.UserId!;
+            OnlineDevice.Coins = 5;
+            CreateRicherAccount("ann");
+            var open = server.Faults.HoldAnswer("/cloud/UpdateDeviceId");
+            AurikHelper.SocialLogin(device.Bridge.Type).Forget();
+            device.Await(Task.Run(() => SpinWait.SpinUntil(() => open.HasArrived)));
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            Assert.Equal((own, false, 5), (AurikHelper.UserId, AurikHelper.IsSocialLoggedIn, OnlineDevice.Coins));
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void WhoSignsOutDuringASlowStartIsAskedNothing() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server) { Choice = Server };
+        device.SignInUnlessSignedIn();
+        var own = AurikHelper.UserId;
+        CreateRicherAccount("ann");
+        var slow = server.Faults.Hold("/accounts/GetSocialId");
+        AurikHelper.Init();
+        device.Await(Task.Run(() => SpinWait.SpinUntil(() => slow.HasArrived)));
+        device.Await(AurikHelper.SocialLogout());
+        device.Bridge.Id = null;
+        slow.Release();
+        device.Await(AurikHelper.Reconnect());
+        device.Settle();
+        Assert.Equal((own, false, 0), (AurikHelper.UserId, AurikHelper.IsSocialLoggedIn, device.TimesAsked));
+    });
+
+    /// <summary>The name now opens an account with the device's progress and 900 coins.</summary>
+    string CreateRicherAccount(string name)
+    {
+        var account = server.Get<AccountService>().CreateLinked("APPLE", name).UserId;
+        server.Get<CloudService>().Edit(account, objects =>
+        {
+            MirrowenHelper.SerializeAllClientData().ToList().ForEach(held => objects.Add(held.Key, held.Value));
+            objects["walletdata"] = """[{"id":"quibcoin","count":900}]""";
+        });
+        return account;
+    }
+
+    string? LinkedTo(string name) => server.Get<AccountService>().LinkedTo("APPLE", name);
+}
