@@ -95,6 +95,55 @@ public class ChatScreenTests
     }
 
     [Fact]
+    public void ATapMeetsWhatItWasMeantForThoughTheRowsChange()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = Enter(host, server, TeamRank.Leader);
+            string[] names = ["Pip", "Wren", "Otto", "Fern"];
+            var asked = names.Select(name => server.Chat().AskToJoin(team, new() { Name = name })).ToList();
+            host.UntilCalm(() => Accept("Fern") != null);
+
+            // Another leader is quicker, and somebody speaks, while the finger is down.
+            var wrens = Accept("Wren")!.WorldBounds.Center;
+            host.Press(wrens);
+            server.Chat().Delete(team.Id, asked[0]._id);
+            host.See(server.Chat().Say(server.Member(team, 1), "Hello"));
+            host.Run(1);
+            host.Release(wrens);
+            host.Read("Wren joined the guild!");
+            Assert.Equal(["Wren"], Joined());
+
+            // The second half of a double click.
+            host.UntilCalm(() => Accept("Otto") != null);
+            var ottos = Accept("Otto")!.WorldBounds.Center;
+            host.Click(ottos);
+            host.UntilReal(() => !Teams.Chats.Exists(message => message.UId == asked[2]._id));
+            host.Run(0.15);
+            host.Click(ottos);
+            host.Read("Otto joined the guild!");
+            host.Run(1);
+            Assert.Equal(["Wren", "Otto"], Joined());
+
+            host.Tap("Info");
+            host.UntilCalm(() => PopupManager.CurrentPopup != null && Screen.Tappable("Close") != null);
+            var close = Screen.Tappable("Close")!.WorldBounds.Center;
+            host.Click(close);
+            host.Run(0.1);
+            host.Click(close);
+            host.Run(1);
+            Assert.Equal((true, null), (TessarControl.IsActivate, PopupManager.CurrentPopup));
+
+            IEnumerable<string> Joined() => server.Change(
+                () => asked.FindAll(entry => team.Members.Contains(entry.userId)).ConvertAll(entry => entry.userName));
+        });
+
+        static TouchArea? Accept(string name) => Screen.TappableAreas.FirstOrDefault(
+            area => area.Name == "Accept" && area.GetInParents<ChatMessageElement>()?.Message.Sender == name);
+    }
+
+    [Fact]
     public void OtherPlayersTextsAreOnlyText()
     {
         using var server = TestServer.Start();
@@ -166,12 +215,12 @@ public class ChatScreenTests
             folder.Path);
     }
 
-    static StoredTeam Enter(HeadlessHost host, Server server)
+    static StoredTeam Enter(HeadlessHost host, Server server, TeamRank rank = TeamRank.Member)
     {
         server.Connect("/accounts", "/teams");
         host.StartForTeams();
         var team = server.AddTeam("Sprouts");
-        host.OpenChat(server, team);
+        host.OpenChat(server, team, rank);
         return team;
     }
 }

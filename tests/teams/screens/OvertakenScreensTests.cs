@@ -35,6 +35,25 @@ public class OvertakenScreensTests
     }
 
     [Fact]
+    public void TwoLeadersWhoEditAtOnceKeepWhatEachHasChanged()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            var team = server.AddTeam("Sprouts");
+            host.OpenChat(server, team, TeamRank.CoLeader);
+            host.Tap("Info", "Edit");
+            server.Change(() => team.IsPrivate = true);
+            host.Write("What is your team about?", "Mine");
+            host.Tap("Save");
+            host.UntilCalm(() => PopupManager.CurrentPopup is TeamInfoPopup);
+            Assert.Equal((true, "Mine"), (team.IsPrivate, team.Description));
+        });
+    }
+
+    [Fact]
     public void NothingMeantForOneTeamBefallsTheNext()
     {
         using var server = TestServer.Start();

@@ -38,6 +38,9 @@ public partial class TableView : ScrollView
     /// <summary>The gaps between cells; counts from the next refresh.</summary>
     public Vector2 Spacing { get; set; }
 
+    /// <summary>A finger is on it, or on a cell: what changes now would lose a tap, or give it to another cell.</summary>
+    public bool IsTouched => Input.IsDown && Input.AreaAt(Input.Pointer)?.IsUnder(this) == true;
+
     /// <summary>What is in sight, in the content's space.</summary>
     public Rect Window => RectOf(Offset, Along(Size), -Across(Size) / 2, Across(Size));
 
@@ -117,14 +120,14 @@ public partial class TableView : ScrollView
         base.OnScroll();
     }
 
-    // A finger on the table wins over the move.
+    // A finger wins over the move.
     IEnumerator CoMoveContent(float destPos, float duration)
     {
         var source = Offset;
         for (var elapsed = 0f; elapsed <= duration;)
         {
             yield return null;
-            if (IsPressed)
+            if (IsTouched)
             {
                 yield break;
             }

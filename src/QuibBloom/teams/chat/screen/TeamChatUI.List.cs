@@ -18,6 +18,9 @@ public sealed partial class TeamChatUI
     double glidesUntil;
     float shownHeight;
     bool wasReadingBack;
+    bool isUpdateDue;
+    bool isGlideDue;
+    bool hasShownLog;
 
     bool IsReadingBack => Time.Now > glidesUntil && tableView.MaxOffset - tableView.Offset > tableView.Size.Y / 2;
 
@@ -37,7 +40,8 @@ public sealed partial class TeamChatUI
 
     public void UpdateChat(List<ChatMessage>? chats)
     {
-        if (chats == null || !Teams.IsConnected)
+        isUpdateDue = tableView.IsTouched;
+        if (chats == null || !Teams.IsConnected || isUpdateDue)
         {
             return;
         }
@@ -45,8 +49,9 @@ public sealed partial class TeamChatUI
         var before = chatMsgs;
         var isReadingBack = IsReadingBack;
         listedRank = MyRank;
+        hasShownLog = Teams.HasChatLog;
         chatMsgs = [.. CalculateDisplayableChats(chats).OrderBy(chat => chat.SendTime), .. Teams.Unsent];
-        tableView.RefreshAll();
+        RefreshRows();
         var known = before.Select(chat => chat.UId).ToHashSet();
         var news = chatMsgs.FindAll(chat => !known.Contains(chat.UId));
         if (before.Count == 0)
@@ -56,6 +61,41 @@ public sealed partial class TeamChatUI
         else if (news.Count > 0)
         {
             Follow(news, isReadingBack);
+        }
+    }
+
+    // Somebody else may have answered the applicant whom the player is about to answer.
+    void RefreshRows()
+    {
+        var aimedAt = MessageUnderPointer();
+        tableView.RefreshAll();
+        if (MessageUnderPointer() is { } other && other != aimedAt)
+        {
+            DoubleClick.Outlast();
+        }
+
+        string? MessageUnderPointer() => tableView.Content.GetAll<TouchArea>()
+            .FirstOrDefault(button => button.Covers(Input.Pointer))?.GetInParents<ChatMessageElement>()?.Message.UId;
+    }
+
+    // Under a finger nothing moves; what has come meanwhile shows when that is lifted.
+    void CatchUpAfterTouch()
+    {
+        if (tableView.IsTouched)
+        {
+            isGlideDue = !tableView.IsPressed && (isGlideDue || Time.Now < glidesUntil);
+            return;
+        }
+
+        if (isUpdateDue)
+        {
+            UpdateChat(Teams.Chats);
+        }
+
+        if (isGlideDue)
+        {
+            isGlideDue = false;
+            ShowNewest(GlideSeconds);
         }
     }
 

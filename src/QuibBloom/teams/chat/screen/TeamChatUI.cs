@@ -61,7 +61,11 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
         requestHeartDisabledBtn.Icon = "icon-clock";
         requestHeartDisabledBtn.Clicked = OnClickDisabledAskLives;
         requestHeartDisabledBtn.Active = newsButton.Active = false;
-        var disabledTimer = new TimerTextUpdater(TimerTypeImpl.TeamRequestHeartCooltime, requestHeartDisabledBtn.Caption);
+        var disabledTimer = new TimerTextUpdater(TimerTypeImpl.TeamRequestHeartCooltime, requestHeartDisabledBtn.Caption)
+        {
+            // Without a wait the button shows only while the request is on its way.
+            finishedText = "Asking...",
+        };
         requestHeartDisabledBtn.AddComponent(disabledTimer).onTimerEnd += UpdateRequestHeartButton;
         newsButton.Clicked = () => ShowNewest(GlideSeconds);
         connecting.Add(new Label("Connecting...", Lettering.Counter with { Size = 0.44f }));
@@ -110,7 +114,8 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
         sendButton.Interactable = !chatInputField.IsBlank;
         sendButton.Color = sendButton.Interactable ? ButtonColor.Green : ButtonColor.Grey;
         connecting.Active = !Teams.IsSocketConnected;
-        silence.Active = chatMsgs.Count == 0 && Teams.HasChatLog;
+        silence.Active = chatMsgs.Count == 0 && hasShownLog && Teams.HasChatLog;
+        CatchUpAfterTouch();
         FollowWindow();
     }
 }

@@ -20,7 +20,7 @@ public abstract class TeamTableUI(float above, float below) : TeamUIBase, ITeamB
     // Not at every reading: a row that is exchanged under a finger loses its tap.
     public override void RedrawRows()
     {
-        if (shownPending != Teams.PendingTeams)
+        if (shownPending != Teams.PendingTeams && !tableView.IsTouched)
         {
             tableView.RefreshAll();
         }

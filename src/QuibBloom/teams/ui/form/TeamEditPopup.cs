@@ -10,13 +10,15 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
 
     readonly TeamEditHolder teamEditHolder = new(canRename: false);
     readonly TextButton saveButton = TeamButton("Save", ButtonColor.Orange, 4.6f);
+    Team opened;
 
     public static void Show(Action<bool> onClose) => Popup.Open(Name, null, onClose, PopupUtility.Show);
 
     public override void OnWillEnter(object? param)
     {
         base.OnWillEnter(param);
-        teamEditHolder.Setup(Teams.TeamData, this);
+        opened = Teams.TeamData;
+        teamEditHolder.Setup(opened, this);
     }
 
     public void OnChangedTeamName(string str) => saveButton.SetUsable(!PlayerText.IsTooShort(str), ButtonColor.Orange);
@@ -42,14 +44,13 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
             return;
         }
 
-        if (Settings(teamData) == Settings(Teams.TeamData))
+        if (Settings(teamData) == Settings(opened))
         {
             PopupUtility.Close();
             return;
         }
 
-        var (badge, description, isClosed, minLevel) = Settings(teamData);
-        var code = (await TeamCalls.Locked(() => Teams.EditTeamAsync(badge, description, isClosed, minLevel))).error;
+        var code = (await TeamCalls.Locked(() => Save(teamData))).error;
         TeamCalls.Report(code);
         if (code == DBErrorCode.None || TeamCalls.IsOvertaken(code))
         {
@@ -61,6 +62,26 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
     {
         saveButton.Clicked = OnClickSave;
         AddPanel("Edit Team", 10, teamEditHolder, saveButton);
+    }
+
+    // The server takes all settings at once, and another leader may have changed some since the form was opened.
+    async Task<DBResult> Save(Team mine)
+    {
+        await Teams.UpdateMyInfoAsync();
+        if (!Teams.IsMyInfoCurrent)
+        {
+            return new(DBErrorCode.UnknownError);
+        }
+
+        return Teams.TeamData is var now && now.UId == mine.UId
+            ? await Teams.EditTeamAsync(
+                Pick(team => team.BadgeIndex),
+                Pick(team => team.Description ?? ""),
+                Pick(team => team.IsClosed),
+                Pick(team => team.MinLevel))
+            : new(DBErrorCode.NotExistTeamID);
+
+        T Pick<T>(Func<Team, T> setting) => setting(Equals(setting(mine), setting(opened)) ? now : mine);
     }
 
     static (int, string, bool, int) Settings(Team team) =>

@@ -157,7 +157,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
     void OnMyDataChanged(User me, Team team)
     {
         var newer = team.UId == teamId ? team : teamInfo;
-        if (!IsActivePopup() || (newer == teamInfo && shown == (IsMyTeam, Teams.IsPendingTeamId(teamId))))
+        if (!IsActivePopup() || tableView.IsTouched || (newer == teamInfo && shown == (IsMyTeam, Teams.IsPendingTeamId(teamId))))
         {
             return;
         }

@@ -5,6 +5,7 @@ static class TeamCalls
 {
     public static async Task<T> Locked<T>(Func<Task<T>> call)
     {
+        DoubleClick.Outlast();
         using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
         return await call();
     }

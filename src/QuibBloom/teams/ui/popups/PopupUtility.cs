@@ -59,6 +59,7 @@ public static class PopupUtility
             return;
         }
 
+        DoubleClick.Outlast();
         lockCount++;
         try
         {

@@ -1,0 +1,28 @@
+namespace QorvPlatform.Tessar.Ui;
+
+/// <summary>
+/// These screens change at once, so the second half of a double click would fall on whatever the first half has brought under
+/// the pointer: the next applicant, or the button that asks for lives.
+/// </summary>
+static class DoubleClick
+{
+    const double Seconds = 0.35;
+
+    static double end;
+
+    static TouchArea Cover => field ??= World.Keep(new TouchArea
+    {
+        Name = nameof(DoubleClick),
+        Order = Layer.Lock,
+        CoversWindow = true,
+        Interactable = false,
+        Components = { new Ticker(() => Cover.Active = Time.UnscaledNow < end) },
+    });
+
+    /// <summary>Nothing takes a tap until it must be a new one.</summary>
+    public static void Outlast()
+    {
+        end = Time.UnscaledNow + Seconds;
+        Cover.Active = true;
+    }
+}
