@@ -134,6 +134,23 @@ public class RewardPopupTests
     });
 
     [Fact]
+    public void TheDaysVideosFollowAClockThatIsSetWhileTheyAreOffered() => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        OfferTimingTests.ClearLevels(19);
+        MetaReward.Instance.ProgressToday = MetaReward.MaxProgress;
+        host.Clock.Now += TimeSpan.FromDays(1);
+        MetaReward.Instance.ProgressToday = 1;
+        var popup = new OpenPopup(host, "MetaRewardPopup");
+        host.Clock.Now += TimeSpan.FromDays(1);
+        host.Step();
+        Assert.True(Screen.Shows("( 3/3 )"));
+
+        host.Clock.Now -= TimeSpan.FromDays(2);
+        Assert.Equal(MetaRewardPopupHandler.Result.DEFAULT, popup.Result());
+    });
+
+    [Fact]
     public void AVideoThatEndsOnADayAlreadyFinishedCountsAsItsLast() => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);

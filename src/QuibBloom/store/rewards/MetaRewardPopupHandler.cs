@@ -16,6 +16,7 @@ public sealed class MetaRewardPopupHandler : Popup
     readonly TextButton watchButton = new("Watch", ButtonColor.Orange, 6.8f, ButtonSize.Large) { Y = -3.7f, Icon = "icon-video" };
     readonly Label watchButtonLabel = new("", Lettering.Outlined(0.6f, Palette.Rust));
     string zone = DefaultZone;
+    DateTime day;
     IDisposable? filling;
 
     public enum Result
@@ -34,8 +35,7 @@ public sealed class MetaRewardPopupHandler : Popup
         zone = param as string ?? DefaultZone;
         Debugger.Assert(Model.IsAvailable(), "The meta reward is not available.");
         counter.Hide();
-        track.Show(Model.ProgressToday);
-        ShowVideosLeft();
+        ShowDay();
         Model.HadSeenPopup = true;
     }
 
@@ -75,6 +75,28 @@ public sealed class MetaRewardPopupHandler : Popup
         };
         Object.Children.Add([panel, counter]);
         Object.AddComponent(new PopupAnimation { panel = panel });
+    }
+
+    // Another day has videos of its own, or none left. The lock stands for one that is being watched or paid.
+    protected override void Update()
+    {
+        if (!IsOnTop || ScreenLock.IsLock || OfferClock.Today == day)
+        {
+            return;
+        }
+
+        ShowDay();
+        if (!Model.IsAvailable())
+        {
+            Close(Result.DEFAULT);
+        }
+    }
+
+    void ShowDay()
+    {
+        day = OfferClock.Today;
+        track.Show(Model.ProgressToday);
+        ShowVideosLeft();
     }
 
     void OnVideoEnd(bool isWatched)
