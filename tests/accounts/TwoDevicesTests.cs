@@ -33,7 +33,7 @@ public sealed class TwoDevicesTests : IDisposable
             firstIsSignedIn.Set();
 
             // Its account is taken over, or only loses the name.
-            host.UntilReal(() => secondIsSignedIn.IsSet, seconds: 120);
+            host.UntilReal(() => secondIsSignedIn.IsSet);
             if (choice == "KeepServer")
             {
                 Wallet.Save();

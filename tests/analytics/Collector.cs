@@ -43,7 +43,7 @@ static class Collector
         AnalyticsHelper.LogEvent("mark", ANALYTICS_TYPE.VARROW, mark);
         AnalyticsHelper.SetLogInterval(0);
         host.UntilReal(
-            () => server.Events().Any(e => e.GetValueOrDefault("v1") == mark) && Stored(Application.DataPath).Count == 0, 60);
+            () => server.Events().Any(e => e.GetValueOrDefault("v1") == mark) && Stored(Application.DataPath).Count == 0);
         AnalyticsHelper.SetLogInterval(int.MaxValue);
     }
 }

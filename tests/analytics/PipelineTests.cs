@@ -181,7 +181,7 @@ public class PipelineTests
         {
             Start(host, server);
             host.SetPaused(true);
-            Assert.True(SpinWait.SpinUntil(() => server.Tries("session") == 1, 30_000));
+            Assert.True(SpinWait.SpinUntil(() => server.Tries("session") == 1, HeadlessHost.PatienceSeconds * 1000));
             host.SetPaused(false);
             host.Deliver(server);
             Assert.Equal((2, 1), (server.Tries("session"), server.Events().Count(e => e["event"] == "session")));

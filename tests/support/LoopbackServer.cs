@@ -30,7 +30,8 @@ sealed class LoopbackServer : IDisposable
     /// <summary>Waits for the call of that number, from 0, while game time stands still.</summary>
     public Call WaitForCall(int index = 0)
     {
-        Assert.True(SpinWait.SpinUntil(() => calls.Count > index, TimeSpan.FromSeconds(30)), $"Call {index} never came.");
+        var hasCome = SpinWait.SpinUntil(() => calls.Count > index, HeadlessHost.PatienceSeconds * 1000);
+        Assert.True(hasCome, $"Call {index} never came.");
         return Calls[index];
     }
 

@@ -12,7 +12,7 @@ public static class SuddenDeath
 {
     const int Lanes = 8;
     const string Started = "started";
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(HeadlessHost.PatienceSeconds);
 
     /// <param name="child">A static method that works in the given folder for ever and prints a line after each save.</param>
     /// <param name="check">

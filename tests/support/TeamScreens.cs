@@ -43,7 +43,18 @@ static class TeamScreens
         }
     }
 
-    public static void Read(this HeadlessHost host, string text) => host.UntilCalm(() => Screen.Shows(text), $"'{text}' shows");
+    /// <summary>Waits until the text has shown and the screens are at rest. A toast may be gone by then.</summary>
+    public static void Read(this HeadlessHost host, string text)
+    {
+        host.UntilReal(
+            () =>
+            {
+                host.Step(3);
+                return Screen.Shows(text);
+            },
+            what: $"'{text}' shows");
+        host.UntilCalm(() => true);
+    }
 
     public static void Write(this HeadlessHost host, string placeholder, string text)
     {

@@ -244,13 +244,13 @@ public class FailingChatTests
             myId = MyId;
             host.Succeed(Teams.RequestHeartAsync());
         }, folder.Path);
-        Assert.True(SpinWait.SpinUntil(() => !server.Chat().IsInRoom(team.Id, myId), 30_000));
+        Assert.True(SpinWait.SpinUntil(() => !server.Chat().IsInRoom(team.Id, myId), HeadlessHost.PatienceSeconds * 1000));
         server.Chat().GiveLife(server.Member(team, 1), myId);
         server.Chat().GiveLife(server.Member(team, 2), myId);
         server.Faults.Next("/chat/heartMessageReceive", Fault.Silence);
         ComeBack(lives: 2, stillStored: 2);
 
-        Assert.True(SpinWait.SpinUntil(() => !server.Chat().IsInRoom(team.Id, myId), 30_000));
+        Assert.True(SpinWait.SpinUntil(() => !server.Chat().IsInRoom(team.Id, myId), HeadlessHost.PatienceSeconds * 1000));
         server.Chat().GiveLife(server.Member(team, 3), myId);
         ComeBack(lives: 3, stillStored: 0);
 

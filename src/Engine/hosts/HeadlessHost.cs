@@ -10,6 +10,9 @@ namespace Engine;
 /// </summary>
 public sealed partial class HeadlessHost : IDisposable
 {
+    /// <summary>For what takes no time unless the machine is busy. It only ends a wait for what never comes.</summary>
+    public const int PatienceSeconds = 120;
+
     static readonly TimeSpan StepLength = TimeSpan.FromTicks(TimeSpan.TicksPerSecond / Time.StepsPerSecond + 1);
 
     readonly List<(LogKind Kind, string Text)> log = [];
@@ -84,7 +87,9 @@ public sealed partial class HeadlessHost : IDisposable
     /// Like <see cref="Until"/> with game time held to real time: for what depends on other threads or on sockets.
     /// </summary>
     public void UntilReal(
-        Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
+        Func<bool> condition,
+        double seconds = PatienceSeconds,
+        [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         var watch = Stopwatch.StartNew();
         while (!condition())

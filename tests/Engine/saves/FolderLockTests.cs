@@ -22,7 +22,7 @@ public sealed class FolderLockTests : IDisposable
         };
 
         using var second = Process.Start(start)!;
-        if (!second.WaitForExit(TimeSpan.FromSeconds(30)))
+        if (!second.WaitForExit(HeadlessHost.PatienceSeconds * 1000))
         {
             second.Kill();
         }

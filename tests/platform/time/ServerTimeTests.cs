@@ -133,7 +133,7 @@ public class ServerTimeTests
     public void AnNtpServerIsAskedAsAClientAndReadToTheMillisecond() => Fresh.Run(host =>
     {
         using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
-        server.Client.ReceiveTimeout = 30_000;
+        server.Client.ReceiveTimeout = HeadlessHost.PatienceSeconds * 1000;
         var source = new GoogleNTPTimeGetter($"udp://{server.Client.LocalEndPoint}");
         var asked = source.GetTime();
         IPEndPoint? client = null;

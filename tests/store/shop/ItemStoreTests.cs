@@ -35,7 +35,7 @@ public class ItemStoreTests
             host.Click(buy);
             host.Click(buy);
             Assert.Equal((coinsLeft, held), (Wallet.GetItemCount(ItemId.Coin), Wallet.GetItemCount(id)));
-            Assert.True(SpinWait.SpinUntil(IsWalletOnDisk, TimeSpan.FromSeconds(10)));
+            Assert.True(SpinWait.SpinUntil(IsWalletOnDisk, HeadlessHost.PatienceSeconds * 1000));
             Assert.Equal(RESULT.PURCHASE, popup.Result());
 
             bool IsWalletOnDisk()

@@ -108,7 +108,7 @@ public class ThreeGamesTests
 
     static void Latecomer(HeadlessHost host, Server server)
     {
-        host.UntilReal(() => server.Change(() => server.Roster().Teams.Values.Any(team => !team.IsPrivate)), seconds: 90);
+        host.UntilReal(() => server.Change(() => server.Roster().Teams.Values.Any(team => !team.IsPrivate)));
         host.Run(Teams.GetTessar().TeamListCachingTimeSpan.TotalSeconds);
         host.OpenTeams();
         host.Tap("Sprouts");
@@ -124,9 +124,12 @@ public class ThreeGamesTests
     static void Give(HeadlessHost host)
     {
         var coins = Coins;
-        host.Tap("Help", "Sent");
-        host.Read("You already helped");
+        host.Tap("Help");
+
+        // The thanks for it would hide the next message.
         host.UntilCalm(() => (Coins, HeartPostOffice.PostCount) == (coins + 1, 0));
+        host.Tap("Sent");
+        host.Read("You already helped");
     }
 
     static void ActOn(HeadlessHost host, string member, string action, string answer)

@@ -9,7 +9,9 @@ namespace StandIn;
 /// <summary>As much of a Socket.IO server as the chat needs: WebSockets only, one namespace, no acknowledgements.</summary>
 sealed class SocketIOConnection(HttpContext context)
 {
-    const int PingInterval = 25_000;
+    // Often, because the time of a game under test runs ahead, and a line that is silent for a minute counts as dead.
+    const int PingInterval = 5_000;
+
     const int MaxPayload = 1_000_000;
 
     readonly Channel<string> outbox = Channel.CreateUnbounded<string>();
