@@ -148,6 +148,9 @@ public class RewardPopupTests
 
         host.Clock.Now -= TimeSpan.FromDays(2);
         Assert.Equal(MetaRewardPopupHandler.Result.DEFAULT, popup.Result());
+
+        // A button that has stayed on the screen since the day before.
+        Assert.Equal(MetaRewardPopupHandler.Result.DEFAULT, new OpenPopup(host, "MetaRewardPopup").Result());
     });
 
     [Fact]

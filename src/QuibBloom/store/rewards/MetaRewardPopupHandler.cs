@@ -33,7 +33,6 @@ public sealed class MetaRewardPopupHandler : Popup
     public override void OnEnterPopup(object param)
     {
         zone = param as string ?? DefaultZone;
-        Debugger.Assert(Model.IsAvailable(), "The meta reward is not available.");
         counter.Hide();
         ShowDay();
         Model.HadSeenPopup = true;
@@ -77,26 +76,25 @@ public sealed class MetaRewardPopupHandler : Popup
         Object.AddComponent(new PopupAnimation { panel = panel });
     }
 
-    // Another day has videos of its own, or none left. The lock stands for one that is being watched or paid.
+    // The lock stands for a video that is being watched or paid.
     protected override void Update()
     {
-        if (!IsOnTop || ScreenLock.IsLock || OfferClock.Today == day)
+        if (IsOnTop && !ScreenLock.IsLock && OfferClock.Today != day)
         {
-            return;
-        }
-
-        ShowDay();
-        if (!Model.IsAvailable())
-        {
-            Close(Result.DEFAULT);
+            ShowDay();
         }
     }
 
+    // Another day has videos of its own, or none left. The button that led here may be of the day before, too.
     void ShowDay()
     {
         day = OfferClock.Today;
         track.Show(Model.ProgressToday);
         ShowVideosLeft();
+        if (!Model.IsAvailable())
+        {
+            Close(Result.DEFAULT);
+        }
     }
 
     void OnVideoEnd(bool isWatched)

@@ -33,13 +33,7 @@ public sealed partial class SettingOverlayHandler
 
     public void OnClickWeekendButton() => WeekendBundlePopupHandler.Show(ArrangeBadges, via: Scene.QueuePopup);
 
-    public void OnClickMetaReward() => MetaRewardPopupHandler.Show("MainCoinButton", result =>
-    {
-        if (result is MetaRewardPopupHandler.Result.GET_BOX)
-        {
-            ArrangeBadges();
-        }
-    });
+    public void OnClickMetaReward() => MetaRewardPopupHandler.Show("MainCoinButton", _ => ArrangeBadges());
 
     public void OnClickFacebookDatasync() => SocialLogin.ShowDatasync(ArrangeBadges);
 
