@@ -73,6 +73,40 @@ public class FailingChatTests
         });
     }
 
+    [Theory]
+    [InlineData(Fault.Silence)]
+    [InlineData(Fault.CutAfter)]
+    public void WhatIsStillUnsentWhenTheGameClosesArrivesOnceAfterTheNextStart(Fault fault)
+    {
+        using var server = TestServer.Start();
+        using var folder = new TempFolder();
+        var team = default(StoredTeam)!;
+        Fresh.Run(
+            host =>
+            {
+                team = host.Lead(server);
+                server.Chat().Say(server.Roster().Players[MyId], "Hello", ago: TimeSpan.FromHours(1));
+                server.Faults.Next("/chat/chat", fault);
+                Teams.SendNormalChatMessageAsync("Hello").Forget();
+                host.UntilReal(() => !server.Faults.IsPending);
+                Assert.Single(Teams.Unsent);
+                Application.Quit();
+                host.Step();
+            },
+            folder.Path);
+        Fresh.Run(
+            host =>
+            {
+                host.SignIn(server);
+                host.AwaitReal(Teams.UpdateMyInfoAsync());
+                host.AwaitReal(Teams.ManuallyConnectSocketAsync());
+                host.UntilReal(() => Teams.HasChatLog && !Teams.Unsent.Any());
+                host.Settle();
+                Assert.Equal(["Hello", "Hello", "..."], server.Chat().LogOf(team.Id).Select(entry => entry.context));
+            },
+            folder.Path);
+    }
+
     [Fact]
     public void ASecondCopyThatASlowServerBringsAfterAllIsTakenBack()
     {

@@ -110,7 +110,8 @@ public sealed class MadeUpPlayers(Server server)
 
     void Knock(StoredTeam team, StoredPlayer host)
     {
-        if (team.Members.Count >= CosySize || Roster.Member(team.Id, host.UserId) == null)
+        var applicants = Chat.LogOf(team.Id).Count(entry => entry.type == ChatEntry.JoinRequest);
+        if (team.Members.Count + applicants >= CosySize || Roster.Member(team.Id, host.UserId) == null)
         {
             return;
         }

@@ -19,7 +19,7 @@ sealed class Letter(string teamId, Func<Task> send)
     /// <summary>The message, while it is the player's own words and has not come back.</summary>
     public ChatMessage? Draft { get; init; }
 
-    public int Copies { get; private set; }
+    public int Copies { get; set; }
 
     /// <summary>It went out over the line that stands now.</summary>
     public bool IsOut { get; set; }

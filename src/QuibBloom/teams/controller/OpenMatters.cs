@@ -7,7 +7,7 @@ sealed class OpenMatters(string keyPrefix)
 
     string Key => keyPrefix + AurikHelper.UserId;
 
-    string[] All => Preferences.GetString(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries);
+    public string[] All => Preferences.GetString(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries);
 
     public bool IsAny => All.Length > 0;
 

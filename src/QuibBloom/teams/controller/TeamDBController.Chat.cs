@@ -6,7 +6,11 @@ namespace QorvPlatform.Tessar;
 // The list of messages changes only by what the server says, also for the player's own.
 public sealed partial class TeamDBController
 {
-    int drafts;
+    /// <summary>What was said and has not come back. The next start goes on with it.</summary>
+    readonly OpenMatters unsentWords = new("QorvTessar_UnsentWords_Key_");
+
+    /// <summary>Those of them that this run has taken up.</summary>
+    readonly HashSet<string> words = [];
 
     /// <summary>Ends when the message has come back from the server, however long the line is down.</summary>
     public async Task<DBResult> SendNormalChatMessageAsync(string message)
@@ -16,26 +20,10 @@ public sealed partial class TeamDBController
             return refusal;
         }
 
-        var draft = new ChatMessage
-        {
-            UId = $"draft {++drafts}",
-            SenderId = Me.MyUserId,
-            Sender = Me.MyUserName,
-            Type = ChatType.Normal,
-            Message = message,
-            TeamId = Me.MyTeamId,
-        };
-        var result = await Post(new(draft.TeamId, Send) { Draft = draft, IsEcho = IsEcho });
-        if (result.error == DBErrorCode.None)
-        {
-            Log(TeamLogAction.Chat);
-        }
-
-        return result;
-
-        Task Send() => QorvChatServerConnector.SendChatAsync(draft.TeamId, draft.SenderId, draft.Sender, draft.Type, message);
-
-        bool IsEcho(ChatMessage echo) => (echo.Type, echo.SenderId, echo.Message) == (draft.Type, draft.SenderId, message);
+        var saying = new Saying(Me.MyTeamId, message, ServerTime.Instance.GetServerTime(), words.Count);
+        var note = SimpleJsonConverter.Serialize(saying);
+        unsentWords.Add(note);
+        return await Say(saying, note, isFromEarlierRun: false);
     }
 
     public async Task<DBResult> SendChatMessageAsync(
@@ -46,6 +34,51 @@ public sealed partial class TeamDBController
     public async Task<DBResult> DeleteChatMessageAsync(string teamId, string chatId) => IsTeamDBValid
         ? ResultOf(await QorvChatServerConnector.DeleteChatAsync(teamId, chatId))
         : new(DBErrorCode.NoInternetConnection);
+
+    async Task<DBResult> Say(Saying saying, string note, bool isFromEarlierRun)
+    {
+        words.Add(note);
+        var draft = new ChatMessage
+        {
+            UId = note,
+            SenderId = Me.MyUserId,
+            Sender = Me.MyUserName,
+            Type = ChatType.Normal,
+            Message = saying.Text,
+            TeamId = saying.TeamId,
+        };
+        var result = await Post(new(saying.TeamId, Send) { Draft = draft, IsEcho = IsEcho, Copies = isFromEarlierRun ? 1 : 0 });
+        unsentWords.Remove(note);
+        if (result.error == DBErrorCode.None)
+        {
+            Log(TeamLogAction.Chat);
+        }
+
+        return result;
+
+        Task Send() => QorvChatServerConnector.SendChatAsync(
+            draft.TeamId, draft.SenderId, draft.Sender, draft.Type, draft.Message);
+
+        // The whole log is new to a new run, and the same may have been said before.
+        bool IsEcho(ChatMessage echo) => (echo.Type, echo.SenderId, echo.Message) == (draft.Type, draft.SenderId, draft.Message)
+            && (!isFromEarlierRun || echo.SendTime > saying.Time - EchoSpan);
+    }
+
+    /// <summary>Before the log is asked for, which tells what has arrived after all.</summary>
+    void TakeUpUnsentWords()
+    {
+        foreach (var note in unsentWords.All.Except(words).ToList())
+        {
+            if (SimpleJsonConverter.Deserialize<Saying>(note) is { } saying && saying.TeamId == Me.MyTeamId)
+            {
+                Say(saying, note, isFromEarlierRun: true).Forget();
+            }
+            else
+            {
+                unsentWords.Remove(note);
+            }
+        }
+    }
 
     static DBResult ResultOf(bool isSent) => new(isSent ? DBErrorCode.None : DBErrorCode.TransactionFail);
 
@@ -82,4 +115,7 @@ public sealed partial class TeamDBController
             OnMyChatValueChanged.ThrottleInvoke(Chats);
         }
     }
+
+    /// <param name="Place">Among those of its run, since the same may be said twice in a moment.</param>
+    sealed record Saying(string TeamId, string Text, DateTime Time, int Place);
 }

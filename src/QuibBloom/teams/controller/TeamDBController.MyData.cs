@@ -160,6 +160,7 @@ public sealed partial class TeamDBController
         var known = isSameTeam ? TeamData : Membership.NoTeam;
         Become(new(member.Rank, teamId, team.error == DBErrorCode.None ? team.data : known, []));
         unannouncedRequests.Clear();
+        TakeUpUnsentWords();
         if (team.error == DBErrorCode.None)
         {
             SettleFounding();
