@@ -59,6 +59,19 @@ public class MessageGiftTests
         }
     }
 
+    [Fact]
+    public void WhatArrivesDuringTheTitleWaitsForTheMap() => Fresh.Run(host =>
+    {
+        Platform.OnCompleteInitialize += progress =>
+        {
+            ControlCenter.InvokeMessageCallback(new() { idx = "1", title = "Early", desc = "For you" });
+            return StartupSteps.Done(progress);
+        };
+        host.StartAt(3);
+        Assert.Null(Sight.Dialog);
+        host.Until(() => Screen.Shows("Early"));
+    });
+
     /// <summary>The player minimises the game and returns.</summary>
     static void Fetch(HeadlessHost host)
     {

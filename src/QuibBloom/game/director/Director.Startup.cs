@@ -25,7 +25,17 @@ public sealed partial class Director
     public static float SessionTime => (float)(Time.UnscaledNow - sessionStart);
 
     /// <summary>Starts the platform for whoever asks first; later callers get the same run.</summary>
-    public static Task StartPlatform(IProgress<float>? progress = null) => platformStart ??= Platform.InitAsync(progress);
+    public static Task StartPlatform(IProgress<float>? progress = null)
+    {
+        if (platformStart == null)
+        {
+            // The control centre is asked from in there, and what comes before someone listens is shown over the title.
+            ControlCenter.OnMessageArrived += OnMessageArrived;
+            platformStart = Platform.InitAsync(progress);
+        }
+
+        return platformStart;
+    }
 
     public static async Task Initialize(IProgress<float>? progress = null)
     {
@@ -64,7 +74,6 @@ public sealed partial class Director
         new("LeaderboardMigration", MigrateLeaderboard),
         new("SkipInterstitial", SkipFirstInterstitials),
         new("SessionStats", InitSession),
-        new("MessageHook", () => ControlCenter.OnMessageArrived += OnMessageArrived),
         new("LevelNumber", InitCurrentLevel),
         new("HeartSystem", () => HeartSystem.Init(GetAdditionalMaxHeart)),
         new("BrimwellLogger", BrimwellLoggerInitiator.Init),
