@@ -100,6 +100,31 @@ public class DeliveryTests
         });
     }
 
+    /// <summary>Its items may be in the other device's wallet, and then come with that or not at all.</summary>
+    [Theory]
+    [InlineData(SelectDataPopupHandler.Server, 70)]
+    [InlineData(SelectDataPopupHandler.Device, 30 + 50)]
+    public void AnUnansweredClaimBelongsToTheSaveThatSentIt(string choice, int coins)
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server) { Choice = choice };
+            device.SignInUnlessSignedIn();
+            OnlineDevice.Coins = 30;
+            device.AwaitSaved();
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Coin, "Coins", 50);
+            device.Order("/items/ReceiveMultipleItems", Fault.CutBefore);
+            Assert.Equal(DefaultReceiveItemsResult.ReceiveItemFail, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
+
+            Assert.Single(server.Get<ItemService>().TakeAll(AurikHelper.UserId!));
+            device.PlayElsewhere(70);
+            device.Restart();
+            Assert.Equal((1, coins), (device.TimesAsked, OnlineDevice.Coins));
+            host.TakeErrors();
+        });
+    }
+
     [Fact]
     public void ASlowItemServerLeavesTheMapOpenAndItsAnswerInterruptsNoLevel()
     {

@@ -30,6 +30,14 @@ public sealed class ItemService(Server server) : Service(server, "/items")
 
     public Item[] WaitingFor(string userId) => Server.Change(() => ItemsOf(userId).ToArray());
 
+    /// <summary>Claims all that waits, as another device would.</summary>
+    public Item[] TakeAll(string userId) => Server.Change(() =>
+    {
+        var items = WaitingFor(userId);
+        waiting.Remove(userId);
+        return items;
+    });
+
     Outcome Claim(string userId, string[] ids)
     {
         var items = ItemsOf(userId);

@@ -35,6 +35,12 @@ static class OpenClaim
         }
     }
 
+    /// <summary>
+    /// For whoever takes the account's save over the device's, which goes with all that it was owed. Another device that has
+    /// claimed the items brings them in that very save.
+    /// </summary>
+    public static void Forget() => Preferences.DeleteKey(Key);
+
     public static void Settle(ItemInfo?[] stillWaiting)
     {
         if (Preferences.HasKey(Key))

@@ -30,6 +30,7 @@ public sealed class UserWalletDataConverter : DataConverterBase
     public override void SaveToClient(DataObjectBase data)
     {
         Wallet.Load(((UserWalletData)data).Items);
+        OpenClaim.Forget();
         Wallet.Save();
     }
 
