@@ -54,6 +54,29 @@ public class FailingChatTests
     }
 
     [Fact]
+    public void AnEarlierGiftEarnsNothingForOneThatIsOnItsWay()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var coins = Coins;
+            host.Succeed(Teams.SendHeartAsync(host.See(server.Chat().AskForLives(server.Member(team, 1)))));
+            host.UntilReal(() => Coins == coins + 1);
+
+            // The new line brings the whole log before the gift is sent again.
+            var second = host.See(server.Chat().AskForLives(server.Member(team, 1)));
+            server.Faults.Next("/chat/sendHeart", Fault.CutBefore);
+            var gift = server.Faults.Hold("/chat/sendHeart");
+            host.Succeed(Teams.SendHeartAsync(second));
+            host.UntilReal(() => gift.HasArrived);
+            Assert.Equal(coins + 1, Coins);
+            gift.Release();
+            host.UntilReal(() => Coins == coins + 2);
+        });
+    }
+
+    [Fact]
     public void WhatIsSaidWhileTheLineIsDownArrivesInItsOrder()
     {
         using var server = TestServer.Start();

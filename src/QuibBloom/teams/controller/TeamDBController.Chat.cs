@@ -101,7 +101,10 @@ public sealed partial class TeamDBController
             var known = Chats.Select(message => message.UId).ToHashSet();
             Chats = chatMessages;
             Chats.FindAll(message => !known.Contains(message.UId)).ForEach(Recognise);
-            Chats.FindAll(IsGiver).ForEach(request => RewardGift(request.SenderId));
+
+            // An asker's older request may still be listed, and says nothing about a gift that answers the new one.
+            Chats.FindAll(message => IsGiver(message) && message.UId == Chats.FindLast(HeartRequestOf(message.SenderId)).UId)
+                .ForEach(request => RewardGift(request.SenderId));
             OnMyChatValueChanged.ThrottleInvoke(Chats);
         }
     }
