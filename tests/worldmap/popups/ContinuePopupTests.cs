@@ -99,6 +99,15 @@ public class ContinuePopupTests
         Assert.Equal(RESULT.ADD_FIVE_MOVE, popup.Result());
     });
 
+    [Fact]
+    public void CoinsThatComeLateAreCountedAtOnce() => Fresh.Run(host =>
+    {
+        _ = Open(host, TryKind.TRY_1);
+        Wallet.Gain(ItemId.Coin, 150);
+        host.Run(0.5);
+        Assert.Contains("250", Screen.Texts);
+    });
+
     [Theory]
     [InlineData("TRY_1", "", true)]
     [InlineData("TRY_FIRST", "", false)]

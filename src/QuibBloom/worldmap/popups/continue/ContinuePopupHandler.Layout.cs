@@ -8,7 +8,7 @@ public sealed partial class ContinuePopupHandler
     const float SheetY = -6.05f;
 
     readonly LevelPanel board;
-    readonly TopCounter coinCounter = new();
+    readonly CoinPurse purse = new();
     readonly ContinueClock clock = new() { Y = -2.2f };
     readonly StillMissing missing = new() { Position = new(1.85f, -2.15f) };
     readonly Sprite sheet = new("bg_popup_common-in") { Size = new(7.5f, 4.7f), Y = SheetY };
@@ -37,7 +37,7 @@ public sealed partial class ContinuePopupHandler
     {
         buy.Clicked = OnClickBuy;
         videoButton.Clicked = OnClickVideo;
-        coinCounter.OnPlus = OnClickStore;
+        purse.OnPlus = OnClickStore;
         buy.Caption.Parent!.Children.Add([new Box(new(0.1f), Color.Clear), coin, priceCount]);
         goods.Children.Add(
         [
@@ -59,7 +59,7 @@ public sealed partial class ContinuePopupHandler
         board.Skins.messages = [missing.Caption, missionViewer.Message];
         board.Head.Children.Add([sheet, clock, missing]);
         board.Foot.Children.Add([new MainStep(buy) { Y = 1.6f }, videoButton]);
-        Object.Children.Add([board, new Anchor(-1, 1) { Offset = new(2.3f, -0.9f), Children = { coinCounter } }]);
+        Object.Children.Add([board, purse]);
         Object.Components.Add(new PopupAnimation { panel = board });
     }
 

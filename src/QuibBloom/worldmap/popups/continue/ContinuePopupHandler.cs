@@ -9,7 +9,6 @@ public sealed partial class ContinuePopupHandler : Popup
     public const string Name = "ContinuePopup";
     public const string ContinueWithCoinTodayKey = "ContinueWithCoinTodayKey";
 
-    const float CountSeconds = 0.3f;
     const float LingerSeconds = 0.3f;
 
     // A double click must not close the warning before it can be read.
@@ -60,7 +59,7 @@ public sealed partial class ContinuePopupHandler : Popup
         videoButton.Active = false;
         board.Panel.CloseButton.Interactable = true;
         LayOutOffer();
-        ShowCoins();
+        purse.Refresh();
         clock.Restart();
         ShowOffer();
     }
@@ -120,7 +119,7 @@ public sealed partial class ContinuePopupHandler : Popup
         After(WarningSeconds, () => board.Panel.CloseButton.Interactable = true);
     }
 
-    public void OnClickStore() => StorePopupHandler.Show(_ => ShowCoins());
+    public void OnClickStore() => StorePopupHandler.Show(_ => purse.Refresh());
 
     protected override void Update()
     {
@@ -151,9 +150,9 @@ public sealed partial class ContinuePopupHandler : Popup
         using (ScreenLock.Hold())
         {
             ShowPaid();
-            coinCounter.Shine();
-            coinCounter.counter.ShowFromCurrent(Wallet.GetItemCount(ItemId.Coin), CountSeconds);
-            yield return Wait.Seconds(CountSeconds + LingerSeconds);
+            ZNSoundHelper.Play("common_getcoin");
+            purse.Refresh(CoinPurse.CountSeconds);
+            yield return Wait.Seconds(CoinPurse.CountSeconds + LingerSeconds);
         }
 
         Close(RESULT.ADD_FIVE_MOVE);
@@ -189,8 +188,6 @@ public sealed partial class ContinuePopupHandler : Popup
                 && !Brimwell.IsRich && !HasContinueWithCoinToday && RewardVideoAd.IsPossibleToShowVideo();
         }
     }
-
-    void ShowCoins() => coinCounter.Refresh(isAnim: false);
 
     public record struct Param(bool isWolfLevel, bool isHardLevel, TryKind tryKind, bool disableVideo);
 }

@@ -28,7 +28,7 @@ public sealed class StillMissing : SceneObject
             Caption.Text = round.MissionLeft switch
             {
                 1 => "Just one more!",
-                <= Few => "Nearly there!",
+                <= Few and var left when left * 2 < round.MissionTotal => "Nearly there!",
                 _ => "to go",
             };
             this.ScaleTo(1, 0.35f).From(Vector2.Zero).Ease(Ease.OutBack).Delay(0.35f);
