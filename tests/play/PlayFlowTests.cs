@@ -234,6 +234,7 @@ public class PlayFlowTests
     [InlineData("Menu", "MenuPopup")]
     [InlineData("Escape", "ExitPopup")]
     [InlineData("rainbow", "ItemStorePopup")]
+    [InlineData("a win", "ClearRibbonPopup")]
     public void TheRibbonThatCountsTheMovesHoldsNothingUp(string button, string popup) => Fresh.Run(host =>
     {
         host.StartAt(24);
@@ -244,6 +245,10 @@ public class PlayFlowTests
         if (button == "Escape")
         {
             host.Escape();
+        }
+        else if (button == "a win")
+        {
+            PlaySceneHandler.Current.OnClear(new ScoreInfo { star = 1 });
         }
         else
         {

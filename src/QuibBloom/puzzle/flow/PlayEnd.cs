@@ -13,6 +13,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
 
     public void Clear(ScoreInfo earned, IEnumerator? finale = null)
     {
+        MoveLeftRibbonPopupHandler.MakeWay();
         hints.Reward();
         run.Won = ClearRecord.Book(run, earned);
         scene.RaiseClear();
