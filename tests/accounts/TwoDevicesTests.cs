@@ -199,11 +199,15 @@ public sealed class TwoDevicesTests : IDisposable
         });
     }
 
-    /// <summary>The level would be won in the save that has just replaced the player's, far beyond its progress.</summary>
+    /// <summary>
+    /// The level would be won in the save that has just replaced the player's, far beyond its progress, and what a popup offers
+    /// may not be for the other player.
+    /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TwoSavesAreNeverPutToAPlayerInALevel(bool isSyncRetried)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void TwoSavesArePutToAPlayerOnTheMapOnly(bool isSyncRetried, bool isInStore)
     {
         using var folder = new TempFolder();
         Fresh.Run(host =>
@@ -229,8 +233,17 @@ public sealed class TwoDevicesTests : IDisposable
 
             var late = server.Faults.Hold(isSyncRetried ? "/cloud/LoadDataIfNotEqual" : "/accounts/Login");
             Start(host, nextLevel: null, waits: false);
-            host.UntilReal(() => Hurry(host) && CloseAll() && late.HasArrived && CloudRetry.IsPlayerFree && !LoadingScene.IsShown);
-            host.EnterLevel(LevelTool.AllLevels[29].Rebuild("r r", moves: 9));
+            host.UntilReal(
+                () => Hurry(host) && CloseAll() && late.HasArrived && CloudRetry.IsPlayerFree && !LoadingScene.IsShown);
+            if (isInStore)
+            {
+                StorePopupHandler.Show();
+            }
+            else
+            {
+                host.EnterLevel(LevelTool.AllLevels[29].Rebuild("r r", moves: 9));
+            }
+
             late.Release();
             for (var end = DateTime.UtcNow.AddSeconds(1); DateTime.UtcNow < end;)
             {
@@ -238,7 +251,11 @@ public sealed class TwoDevicesTests : IDisposable
                 Assert.Equal((false, false), (MirrowenHelper.IsSyncAwaited, Scene.IsPopupOpen(SelectDataPopupHandler.Name)));
             }
 
-            host.EnterMap();
+            if (!isInStore)
+            {
+                host.EnterMap();
+            }
+
             host.UntilReal(() => Hurry(host) && (Screen.Tappable("KeepServer") != null || CloseAll() && false));
             Tap(host, "KeepServer");
             Tap(host, "Confirm");
@@ -256,6 +273,72 @@ public sealed class TwoDevicesTests : IDisposable
 
             return true;
         }
+    }
+
+    /// <summary>A gift that is paid into the old progress would go with it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheMapGreetsThePlayerOnceItIsClearWhoseProgressGoesOn(bool isNameMoved)
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 30);
+            SignIn(host, choice: null);
+            var held = server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
+            var account = isNameMoved
+                ? server.Get<AccountService>().CreateLinked("FACEBOOK", "Ann").UserId
+                : AurikHelper.UserId!;
+            held["walletdata"] = "[]";
+            server.Get<CloudService>().Edit(
+                account, objects => held.ToList().ForEach(record => objects[record.Key] = record.Value));
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            Days.TookGift(day: 2, daysAgo: 1);
+            var late = server.Faults.Hold("/cloud/LoadDataIfNotEqual");
+            Start(host, nextLevel: null, waits: false);
+            host.UntilReal(() => Hurry(host) && late.HasArrived && Scene.currentScene != null && !LoadingScene.IsShown);
+            late.Release();
+            host.UntilReal(() => Hurry(host) && Scene.IsPopupOpen(SelectDataPopupHandler.Name));
+            Assert.Single(Scene.OpenPopups);
+            Tap(host, "KeepServer");
+            Tap(host, "Confirm");
+            host.UntilReal(() => Hurry(host) && Scene.IsPopupOpen(DailyPopupHandler.Name));
+            Assert.Equal(0, Wallet.GetItemCount(ItemId.Coin));
+        }, folder.Path);
+    }
+
+    [Fact]
+    public void ASignInInTheChallengeLeadsOutOfItWhereTheAccountIsNotThatFar()
+    {
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            SignIn(host, choice: null);
+        });
+        Fresh.Run(host =>
+        {
+            host.Clock.Now = Seasons.Winter;
+            Start(host, nextLevel: 60);
+            Payout.Pay(ItemId.Coin, 7);
+            SeasonChallenge.ShownTutorial = true;
+            host.EnterChallenge();
+            Assert.True(Screen.Shows("107"));
+            host.Run(1);
+            World.Find<SeasonChallengeSceneHandler>()!.OnClickLevel(SeasonChallenge.CurrentLevel!);
+            Tap(host, "Connect");
+            Tap(host, "Sign in");
+            EnterName(host, "Ann");
+            foreach (var name in (string[])["KeepServer", "Confirm", "OK"])
+            {
+                Tap(host, name);
+            }
+
+            Assert.False(Screen.Shows("107"));
+            host.UntilScene(WorldSceneHandler.SceneName);
+        });
     }
 
     [Theory]

@@ -48,6 +48,11 @@ public interface IPopupWnd : IHandlerBase
     void OnEscape()
     {
     }
+
+    /// <inheritdoc cref="IGameScene.OnAfterSync"/>
+    void OnAfterSync()
+    {
+    }
 }
 
 /// <summary>A bar or panel that lies over the scene without stopping it.</summary>

@@ -186,6 +186,39 @@ public class WorldSceneTests
     });
 
     [Theory]
+    [InlineData("ReadyPopup")]
+    [InlineData("HeartPopup")]
+    [InlineData("FreeBoosterPopup")]
+    public void NoWayIntoALevelOutlastsTheProgressThatReachedIt(string last) => Fresh.Run(host =>
+    {
+        host.StartAt(36);
+        host.Click("Level 36");
+        host.UntilPopup("ReadyPopup");
+        if (last == "HeartPopup")
+        {
+            HeartSystem.CurrentCount = 0;
+            host.Click("Play");
+        }
+        else if (last == "FreeBoosterPopup")
+        {
+            FreeBooster.Instance.FailCountInStreak = 99;
+            host.Click("Play");
+        }
+
+        host.UntilPopup(last);
+        LevelTool.AllLevels.Skip(14).ToList().ForEach(level => level.record = new());
+        Scene.AfterSync();
+        host.Run(1);
+        if (last != "ReadyPopup")
+        {
+            Scene.ClosePopup(last, last == "HeartPopup" ? HeartPopupHandler.Result.BUY : null);
+        }
+
+        host.Until(() => Sight.IsCalmMap);
+        Assert.True(MarkerIsOn(15));
+    });
+
+    [Theory]
     [InlineData("TessarBadge")]
     [InlineData("LeaderboardBadge")]
     public void TheMapIsWholeAfterAPanelUnderWhichItChanged(string panel) => Fresh.Run(host =>

@@ -117,7 +117,10 @@ public static class SeasonChallenge
 
     public static bool IsAllCleared() => CurrentLevel == null;
 
-    public static bool IsAvailable() => Current != null && !GotReward && LastCleared >= Current.unlockLevel - 1;
+    /// <summary>The player's progress opens the challenge.</summary>
+    public static bool IsReached() => Current != null && LastCleared >= Current.unlockLevel - 1;
+
+    public static bool IsAvailable() => IsReached() && !GotReward;
 
     /// <summary>Past its end, a finished chain keeps its badge until the reward is taken.</summary>
     public static bool IsAvailableBadge() =>

@@ -4,15 +4,14 @@ namespace QuibBloom;
 public sealed class DataConflictResolver : IDataConflictResolver
 {
     /// <summary>
-    /// The answer may replace all progress, so the question must not come over a level, nor over the popup that leads into one.
-    /// What the player waits for may ask at once: a start-up before anything is played, and a sign-in, which leads to the map.
+    /// The answer may replace all progress, so the question must not come over a level, nor over anything that was opened for
+    /// the old progress: it waits for the bare map. What the player waits for may ask at once: a start-up before anything is
+    /// played, and a sign-in, which leads to the map.
     /// </summary>
     public bool IsReadyToResolve => Scene.currentScene != null
         && (MirrowenHelper.IsSyncAwaited
             || Scene.IsPopupOpen(FacebookDatasyncPopupHandler.Name)
-            || !(Scene.IsSceneChanging
-                || Scene.currentScene.Name == PlaySceneHandler.SceneName
-                || Scene.IsPopupOpen(ReadyPopupHandler.Name)));
+            || (Scene.currentScene.Name == WorldSceneHandler.SceneName && Scene.IsSettled && Scene.currentPopup == null));
 
     public async Task<ResolveDataConflictResult> Execute(
         string clientLastUpdatedAt,

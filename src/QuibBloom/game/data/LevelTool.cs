@@ -21,6 +21,10 @@ public static class LevelTool
 
     public static bool IsLastLevelInPack(Level level) => GetPack(level).levels is [.., var last] && last == level;
 
+    /// <summary>The player's progress leads to it. Other progress may come from the account at any time.</summary>
+    public static bool IsReached(Level level) =>
+        Profile.IsEnableCheat || GetPrev(level) is not { record.isClear: false };
+
     public static Level? GetPrev(Level level) => Neighbour(level, -1);
 
     public static Level? GetNext(Level level) => Neighbour(level, 1);

@@ -8,6 +8,10 @@ public static class CloudStartup
     // The player does not wait for a slow login, and may be in the middle of a level when it ends.
     static bool WouldDisturb => MirrowenHelper.IsAllowed && Scene.currentScene != null && !CloudRetry.IsPlayerFree;
 
+    /// <summary>Device and account are being brought together, and other progress may come of it at any moment.</summary>
+    public static bool IsProgressInQuestion =>
+        MirrowenHelper.IsSyncAwaited || AurikHelper.CurrentState == LoginState.DuplicateLogin;
+
     /// <summary>All of it, the items included.</summary>
     internal static Task Work { get; private set; } = Task.CompletedTask;
 

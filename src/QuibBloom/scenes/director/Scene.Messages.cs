@@ -54,12 +54,17 @@ public static partial class Scene
         }
     }
 
-    /// <summary>Tells the current scene that the wallet or the progress is another now.</summary>
+    /// <summary>Tells the current scene and its open popups that the wallet or the progress is another now.</summary>
     public static void AfterSync()
     {
         if (currentScene != null)
         {
             Tell<IGameScene>(currentScene, scene => scene.OnAfterSync());
+        }
+
+        foreach (var popup in popups.FindAll(popup => popup is { WasEntered: true, IsCloseAsked: false }))
+        {
+            Tell<IPopupWnd>(popup.Object, handler => handler.OnAfterSync());
         }
     }
 

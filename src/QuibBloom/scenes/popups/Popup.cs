@@ -39,6 +39,11 @@ public abstract class Popup : Component, IPopupWnd
     {
     }
 
+    /// <inheritdoc/>
+    public virtual void OnAfterSync()
+    {
+    }
+
     void IPopupWnd.OnEnterPopup(object param)
     {
         Slide("popup_in");

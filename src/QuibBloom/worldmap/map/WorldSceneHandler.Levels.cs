@@ -23,7 +23,7 @@ public sealed partial class WorldSceneHandler
             mapHandler.RefreshCurrentView();
         }
 
-        if (Profile.IsEnableCheat || previous is not { record.isClear: false })
+        if (LevelTool.IsReached(level))
         {
             ShowReadyPopup(level);
         }
@@ -91,8 +91,8 @@ public sealed partial class WorldSceneHandler
 
     static void Play(Data.Level level, (string? itemId, int count) freeBoosterReward = default, bool withGuide = false)
     {
-        // The popup went down with the map, on the way to some other scene.
-        if (Scene.IsSceneChanging)
+        // The popup went down with the map, on the way to some other scene, or other progress came while it was open.
+        if (Scene.IsSceneChanging || !LevelTool.IsReached(level))
         {
             return;
         }

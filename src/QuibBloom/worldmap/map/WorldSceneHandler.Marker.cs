@@ -203,7 +203,7 @@ public sealed partial class WorldSceneHandler
         EnableTouch = true;
 
         // The account's save may have come meanwhile, and know nothing of the level before.
-        if (LevelTool.GetPrev(level) is { record.isClear: true })
+        if (LevelTool.IsReached(level))
         {
             ShowReadyPopup(level);
         }

@@ -18,7 +18,7 @@ public sealed partial class WorldSceneHandler
         Debugger.Verbose("Called WorldScene.QueuePopup()");
         var thisStay = stay;
         var boxLevel = LevelTool.AllLevels.FirstOrDefault(
-            level => level is { isRewardAnimation: true, record.isGainReward: false });
+            level => level is { isRewardAnimation: true, record: { isClear: true, isGainReward: false } });
         var isBoxDue = boxLevel != null;
         var isCalendarDue = !isBoxDue && DailyReward.IsPopupTiming;
         var isSpinDue = !isBoxDue && !isCalendarDue && DailySpin.IsAvailableToday() && DailySpin.IsPopupTiming();

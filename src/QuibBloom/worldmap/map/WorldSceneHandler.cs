@@ -178,6 +178,12 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     {
         var thisStay = stay;
         await Director.WarmUpPoolAsync().SetMaxTime(WarmUpLimitSeconds);
+        if (CloudStartup.IsProgressInQuestion && !IsStepDue)
+        {
+            // A gift that is paid into the old progress would go with it. A walk, which holds all taps, cannot wait so long.
+            await Frame.Until(() => !CloudStartup.IsProgressInQuestion);
+        }
+
         if (thisStay != stay)
         {
             return;

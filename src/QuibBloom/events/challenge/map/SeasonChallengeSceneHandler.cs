@@ -64,8 +64,17 @@ public sealed partial class SeasonChallengeSceneHandler : Component, IGameScene
         Director.BGMSetting();
     }
 
+    public void OnAfterSync() => RefreshTopUi();
+
     public void OnClickLevel(Data.Level level) => ReadyPopupHandler.Show(level, result =>
     {
+        if (!SeasonChallenge.IsReached() && !Scene.IsSceneChanging)
+        {
+            // A sign-in over the popup has brought the progress of a player who is not that far.
+            OnClickBack();
+            return;
+        }
+
         if (result is not ReadyPopupHandler.Result.PLAY)
         {
             return;

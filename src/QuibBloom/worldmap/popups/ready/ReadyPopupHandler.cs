@@ -17,6 +17,7 @@ public sealed partial class ReadyPopupHandler : Popup
     readonly GuideOffer guideOffer = new() { Y = 3.65f };
     readonly TextButton play = new("Play", ButtonColor.Orange, 5.8f, ButtonSize.Large);
     readonly SocialArea socialArea = new() { Y = -1.15f };
+    Data.Level? shownLevel;
     bool isClickable;
 
     public ReadyPopupHandler() => board = new("", OnClickClose);
@@ -36,6 +37,7 @@ public sealed partial class ReadyPopupHandler : Popup
         var level = (Data.Level)param;
         var story = MissionStory.Of(level);
         isClickable = false;
+        shownLevel = level;
         score.Text = level.record.bestScore.Grouped();
         score.Active = level.record.bestScore > 0;
         scoreCaption.Text = score.Active ? "Best score" : "Yours to win!";
@@ -78,6 +80,14 @@ public sealed partial class ReadyPopupHandler : Popup
             OnClickCloseTutorial();
         }
         else
+        {
+            Close(Result.CLOSE);
+        }
+    }
+
+    public override void OnAfterSync()
+    {
+        if (!LevelTool.IsReached(shownLevel!))
         {
             Close(Result.CLOSE);
         }
