@@ -152,6 +152,11 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
 
         var hasTeam = Teams.HasTeam();
         isRedrawDue |= soloGO.Active == hasTeam;
+        if (groupGO.Active != hasTeam && Object.WorldScale != Vector2.Zero)
+        {
+            DoubleClick.Outlast();
+        }
+
         soloGO.Active = !hasTeam;
         groupGO.Active = hasTeam;
         panel.Panel.Title.Text = hasTeam ? "MyTeam" : "Team";
