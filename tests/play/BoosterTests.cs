@@ -26,6 +26,15 @@ public class BoosterTests
     });
 
     [Fact]
+    public void AGiftInTheMiddleOfALevelIsCountedAtItsBooster() => Fresh.Run(host =>
+    {
+        host.EnterLevel(Level(23));
+        Wallet.Gain("fire", 37);
+        host.Run(0.1);
+        Assert.True(Screen.Shows("37"));
+    });
+
+    [Fact]
     public void AUseIsCountedForGoodTheMomentItIsPaid()
     {
         using var folder = new TempFolder();

@@ -38,7 +38,7 @@ internal sealed class PlayFlow : Component
         ctrl.onShoot += Stake;
         ctrl.Settled += AfterShot;
         ctrl.BoosterShot += PayBooster;
-        Scene.onPopupClosed += Boosters.Refresh;
+        Wallet.itemChangedCallback += FollowWallet;
         StartRoutine(Open());
     }
 
@@ -47,7 +47,7 @@ internal sealed class PlayFlow : Component
         ctrl.onShoot -= Stake;
         ctrl.Settled -= AfterShot;
         ctrl.BoosterShot -= PayBooster;
-        Scene.onPopupClosed -= Boosters.Refresh;
+        Wallet.itemChangedCallback -= FollowWallet;
         hints.Stop();
     }
 
@@ -110,6 +110,9 @@ internal sealed class PlayFlow : Component
             Run.HasStakedLife = true;
         }
     }
+
+    // Boosters are bought in the middle of a level, and a gift may bring some at any time.
+    void FollowWallet(InventoryItem item, int change) => Boosters.Refresh();
 
     void PayBooster(BubbleType shot) => Boosters.Pay(Booster.All.First(booster => booster.Shot == shot));
 
