@@ -44,6 +44,14 @@ public class BadgeTests
             Assert.Equal(0, DailyQuestBadge.ReservedCount);
         });
 
+    [Fact]
+    public void WhatYesterdaysQuestGotDoesNotFlyIntoTodays() => Fresh.Run(host =>
+    {
+        DailyQuestBadge.ReservedCount = 2;
+        host.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(0, DailyQuestBadge.ReservedCount);
+    });
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

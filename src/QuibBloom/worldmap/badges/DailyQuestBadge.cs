@@ -5,6 +5,8 @@ public sealed class DailyQuestBadge() : ProgressBadge(new BadgeFace("bdg_quest",
 {
     const float RingSeconds = 0.3f;
 
+    static DateTime reservedOn;
+
     readonly Sprite claimButton = new("btn-medium-green")
     {
         Name = "Claim",
@@ -16,8 +18,16 @@ public sealed class DailyQuestBadge() : ProgressBadge(new BadgeFace("bdg_quest",
         Components = { new HeartBeatLoop() },
     };
 
-    /// <summary>The progress made in levels that the map has not shown yet.</summary>
-    public static int ReservedCount { get; set; }
+    /// <summary>The progress made in levels that the map has not shown yet. Midnight brings another quest, and ends it.</summary>
+    public static int ReservedCount
+    {
+        get => reservedOn == OfferClock.Today ? field : 0;
+        set
+        {
+            field = value;
+            reservedOn = OfferClock.Today;
+        }
+    }
 
     public override bool GetEnabled() =>
         DailyQuestEvent.IsAvailable() && DailyQuestEvent.HasShownTutorial && !DailyQuestEvent.HasGotRewardToday;
