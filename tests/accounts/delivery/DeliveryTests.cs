@@ -148,4 +148,27 @@ public class DeliveryTests
             host.UntilReal(() => Wallet.GetItemCount(ItemId.Fire) == 2);
         });
     }
+
+    [Fact]
+    public void AClaimWithoutAnAnswerSaysSoAndIsMadeUpForInTheSameSitting()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/cloud", "/items");
+            var list = server.Faults.Hold("/items/LoadItems");
+            server.Faults.Next("/items/ReceiveMultipleItems", Fault.CutAfter);
+            host.StartAt(12);
+            host.UntilReal(() => list.HasArrived);
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+            list.Release();
+            host.UntilReal(() => Screen.Tappable("receive") != null);
+            host.Click("receive");
+            host.UntilReal(() => Screen.Shows("No connection"));
+            Assert.Equal(0, Wallet.GetItemCount(ItemId.Fire));
+            host.Click("OK");
+            host.UntilReal(() => Wallet.GetItemCount(ItemId.Fire) == 2);
+            host.TakeErrors();
+        });
+    }
 }

@@ -11,6 +11,8 @@ static class OpenClaim
     // Another account's list says nothing about the claim, so each account has its own note.
     static string Key => $"YORVICK_OPEN_CLAIM_{AurikHelper.UserId}";
 
+    public static bool Exists => Preferences.HasKey(Key);
+
     /// <returns>Whether the note is on the disk: only then may the claim be sent.</returns>
     public static async Task<bool> Begin(ItemInfo[] items)
     {
@@ -43,7 +45,7 @@ static class OpenClaim
 
     public static void Settle(ItemInfo?[] stillWaiting)
     {
-        if (Preferences.HasKey(Key))
+        if (Exists)
         {
             End([.. Read().Where(item => !stillWaiting.Any(waiting => waiting?._id == item?._id))]);
         }

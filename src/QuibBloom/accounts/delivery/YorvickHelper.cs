@@ -5,6 +5,9 @@ public static class YorvickHelper
 {
     static Task<DefaultReceiveItemsResult> offer = Task.FromResult(DefaultReceiveItemsResult.Empty);
 
+    /// <summary>A claim had no answer. The next offer first grants what the server has given up for it.</summary>
+    public static bool IsClaimOpen => AurikHelper.IsReady && OpenClaim.Exists;
+
     /// <returns>Null when the list cannot be had.</returns>
     public static async Task<ItemInfo?[]?> LoadItems() => (await RequestList())?.items;
 

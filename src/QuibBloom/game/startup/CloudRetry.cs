@@ -1,8 +1,8 @@
 namespace QuibBloom;
 
 /// <summary>
-/// Makes up for lost answers while the game runs: a login, a sync or an upload that has failed is tried again, at once when the
-/// network returns and otherwise ever more seldom.
+/// Makes up for lost answers while the game runs: a login, a sync, an upload or a claim of items that has failed is tried again,
+/// at once when the network returns and otherwise ever more seldom.
 /// </summary>
 static class CloudRetry
 {
@@ -48,6 +48,7 @@ static class CloudRetry
         AurikHelper.CurrentState == LoginState.Disconnected ? AurikHelper.Reconnect
         : MirrowenHelper.IsSyncOwed ? CloudStartup.SyncAgain
         : MirrowenHelper.IsUploadOwed ? SendAgain
+        : YorvickHelper.IsClaimOpen ? CloudStartup.OfferItems
         : null;
 
     static Task SendAgain()

@@ -38,6 +38,16 @@ public static class CloudStartup
         }
     }
 
+    internal static async Task OfferItems()
+    {
+        var result = await YorvickHelper.ShowDefaultReceiveItemsPopup();
+        Debugger.Verbose($"ShowDefaultReceiveItemsPopup : {result}");
+        if (result == DefaultReceiveItemsResult.ReceiveItemFail)
+        {
+            AlertPopupHandler.Show("RequestFail");
+        }
+    }
+
     static async Task AfterLogin(LoginResult result, LoginBridge.TYPE type)
     {
         var sync = SyncResult.Fail;
@@ -73,7 +83,7 @@ public static class CloudStartup
         {
             // A delivery may hold lives or a pass, which the director must be there to take.
             await Frame.Until(() => Director.IsReadyToPlay);
-            Debugger.Verbose($"ShowDefaultReceiveItemsPopup : {await YorvickHelper.ShowDefaultReceiveItemsPopup()}");
+            await OfferItems();
         }
     }
 
