@@ -380,6 +380,7 @@ public class WorldSceneTests
         host.StartAt(200);
         Map.ScrollTo(levelIndex);
         host.Click(pin);
+        host.Run(1);
         Assert.True(MarkerIsOn(200));
         Assert.NotNull(World.Find("Marker"));
         Assert.Empty(World.Root.GetAll<MapNavigator>());

@@ -3,6 +3,9 @@ namespace QuibBloom;
 /// <summary>A scroll view over the whole window whose content grows upwards from its lower end.</summary>
 public sealed class MapScroll : ScrollView
 {
+    const float GlideSeconds = 0.6f;
+    const float LongestGlide = 26;
+
     public MapScroll() : base(View.Window.Size)
     {
         Wide = true;
@@ -29,6 +32,29 @@ public sealed class MapScroll : ScrollView
     {
         get => MaxOffset - Offset;
         set => Offset = MaxOffset - value;
+    }
+
+    /// <summary>
+    /// Moves there in sight of the player, who can take hold at any time; of a long way only the last part is shown.
+    /// </summary>
+    public void GlideTo(float bottom, Action arrived)
+    {
+        this.KillTweens();
+        var goal = Math.Clamp(bottom, 0, MaxOffset);
+        Bottom = Math.Clamp(Bottom, goal - LongestGlide, goal + LongestGlide);
+        Tween.Value(Bottom, goal, GlideSeconds, Follow).Ease(Ease.OutCubic).Target(this).Then(arrived);
+
+        void Follow(float height)
+        {
+            if (IsPressed || Velocity != 0)
+            {
+                this.KillTweens();
+            }
+            else
+            {
+                Bottom = height;
+            }
+        }
     }
 
     public void FitWindow()

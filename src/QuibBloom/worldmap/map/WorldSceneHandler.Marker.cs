@@ -45,6 +45,7 @@ public sealed partial class WorldSceneHandler
 
     public void ScrollTo(int levelIndex)
     {
+        scroll.KillTweens();
         scroll.Bottom = BottomFor(levelIndex);
         OnScroll();
     }
@@ -67,8 +68,7 @@ public sealed partial class WorldSceneHandler
     {
         if (EnableTouch)
         {
-            ScrollTo(LevelTool.GetFirstUnClearedLevel().levelNumber);
-            quib.Hop(1);
+            scroll.GlideTo(BottomFor(LevelTool.GetFirstUnClearedLevel().levelNumber), () => quib.Hop(1));
         }
     }
 
@@ -214,6 +214,7 @@ public sealed partial class WorldSceneHandler
         isWalkDue = false;
         levelToOffer = null;
         marker.KillTweens();
+        scroll.KillTweens();
         arriveAnim.Init();
     }
 }
