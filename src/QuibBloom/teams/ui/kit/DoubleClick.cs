@@ -8,21 +8,24 @@ static class DoubleClick
 {
     const double Seconds = 0.35;
 
+    /// <summary>Small, since a quick hand may already be at the next button.</summary>
+    const float Reach = 0.6f;
+
     static double end;
 
-    static TouchArea Cover => field ??= World.Keep(new TouchArea
+    static TouchArea Cover => field ??= World.Keep(new TouchArea(new(2 * Reach))
     {
         Name = nameof(DoubleClick),
         Order = Layer.Lock,
-        CoversWindow = true,
         Interactable = false,
         Components = { new Ticker(() => Cover.Active = Time.UnscaledNow < end) },
     });
 
-    /// <summary>Nothing takes a tap until it must be a new one.</summary>
+    /// <summary>Where the pointer is, nothing takes a tap until it must be a new one.</summary>
     public static void Outlast()
     {
         end = Time.UnscaledNow + Seconds;
+        Cover.Position = Input.Pointer;
         Cover.Active = true;
     }
 }

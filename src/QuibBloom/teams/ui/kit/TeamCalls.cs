@@ -5,9 +5,10 @@ static class TeamCalls
 {
     public static async Task<T> Locked<T>(Func<Task<T>> call)
     {
-        DoubleClick.Outlast();
         using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
-        return await call();
+        var result = await call();
+        DoubleClick.Outlast();
+        return result;
     }
 
     /// <summary>No usable answer came, so the server may or may not have done the work.</summary>
