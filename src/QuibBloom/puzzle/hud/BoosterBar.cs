@@ -9,6 +9,9 @@ internal sealed class BoosterBar : SceneObject
     /// <summary>For a place that two boosters share, because one of them is a present.</summary>
     const float NarrowGap = 1.95f;
 
+    const float FlightSeconds = 0.55f;
+    const float FlyerWidth = 1.15f;
+
     public BoosterBar()
     {
         Buttons = [.. Booster.All.Select(booster => Add(new BoosterButton(booster) { Y = Row }))];
@@ -41,6 +44,22 @@ internal sealed class BoosterBar : SceneObject
                 sharing[i].X = middle + (i - (sharing.Length - 1) / 2f) * NarrowGap;
             }
         }
+    }
+
+    /// <summary>
+    /// A booster that has just been bought flies into its pod. One that the level does not offer goes down where all are kept.
+    /// </summary>
+    public void Receive(string itemId, SceneObject from)
+    {
+        var button = Array.Find(Buttons, button => button.Active && button.Booster.Id == itemId);
+        var flyer = itemWidget.Take(itemWidget.Item, from, scale: 1);
+        flyer.sprite.Image = ItemGainAnimation.SpriteOf(itemId);
+        flyer.sprite.Width = FlyerWidth;
+        flyer.FlyTo(button ?? (SceneObject)this, FlightSeconds)
+            .Ease(Ease.InCubic)
+            .Target(this)
+            .Then(() => button?.PunchScale(0.25f, 0.4f))
+            .OnKill(flyer.PutAway);
     }
 
     public static void Reveal(SceneObject offer, bool isShown)

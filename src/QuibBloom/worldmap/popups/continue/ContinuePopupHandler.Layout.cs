@@ -82,6 +82,18 @@ public sealed partial class ContinuePopupHandler
         message.Text = shown.Message;
     }
 
+    // They land as the level comes back into view.
+    void SendBoosters()
+    {
+        if (PlaySceneHandler.Current?.puzzleCtrl is { Level: not null } play)
+        {
+            foreach (var item in offer!.Extras)
+            {
+                play.Stage.Boosters.Receive(item, item == ItemId.Fire ? fire : lightning);
+            }
+        }
+    }
+
     void ShowOffer()
     {
         ShowStage("Out of moves!", QuibMood.Worried, isWarning: false);

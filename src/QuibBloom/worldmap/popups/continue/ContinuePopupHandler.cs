@@ -155,6 +155,7 @@ public sealed partial class ContinuePopupHandler : Popup
             yield return Wait.Seconds(CoinPurse.CountSeconds + LingerSeconds);
         }
 
+        SendBoosters();
         Close(RESULT.ADD_FIVE_MOVE);
     }
 
