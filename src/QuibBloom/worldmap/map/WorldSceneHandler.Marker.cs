@@ -59,8 +59,8 @@ public sealed partial class WorldSceneHandler
     public void InvalidateNaviPointer()
     {
         var y = marker.WorldPosition.Y;
-        bottomNavigator.Active = y < View.Bottom - BottomTolerance * View.Height;
-        topNavigator.Active = y > View.Top;
+        bottomNavigator.Active = y < View.Window.Bottom - BottomTolerance * View.Window.Height;
+        topNavigator.Active = y > View.Window.Top;
         marker.Active = isWalkDue || (y < View.Window.Top && y > View.Window.Bottom - MarkerHeight);
     }
 
