@@ -259,6 +259,30 @@ public class PlayFlowTests
         Assert.Single(Scene.OpenPopups);
     });
 
+    [Theory]
+    [InlineData("Menu", "MenuPopup")]
+    [InlineData("Escape", "ExitPopup")]
+    [InlineData("rainbow", "ItemStorePopup")]
+    public void AButtonPressedDuringAShotAnswersOnceThatHasSettled(string button, string popup) => Fresh.Run(host =>
+    {
+        host.StartAt(24);
+        host.EnterLevel(LevelTool.AllLevels[22].Rebuild(Hopeless, moves: 9));
+        PlaySceneHandler.Current!.SetItems(all: true);
+        host.Click(Ctrl.PointAt(0.5f));
+        Assert.True(Ctrl.IsBusy);
+        if (button == "Escape")
+        {
+            host.Escape();
+        }
+        else
+        {
+            host.Click(button);
+        }
+
+        host.Until(() => Scene.currentPopup?.Name == popup, seconds: 3);
+        Assert.True(Ctrl.IsIdle);
+    });
+
     [Fact]
     public void TheExitQuestionCancelsAHeldAimAndCannotEndAPlayAgain() => Fresh.Run(host =>
     {

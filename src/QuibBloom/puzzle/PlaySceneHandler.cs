@@ -93,9 +93,9 @@ public sealed class PlaySceneHandler : Component, IGameScene
 
     public void OnEscape()
     {
-        if (puzzleCtrl.IsIdle && EnableTouch)
+        if (EnableTouch)
         {
-            OnClickExit();
+            puzzleCtrl.WhenIdle(OnClickExit);
         }
     }
 

@@ -123,14 +123,15 @@ internal sealed class BoosterCtrl
         if (bar[booster].IsLocked)
         {
             bar[booster].Refuse();
-            return;
         }
-
-        if (!ctrl.IsIdle || forced != null)
+        else if (forced == null)
         {
-            return;
+            ctrl.WhenIdle(() => Choose(booster));
         }
+    }
 
+    void Choose(Booster booster)
+    {
         if (IsOn(booster))
         {
             TakeBack(booster);

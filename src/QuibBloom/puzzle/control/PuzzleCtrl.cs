@@ -10,6 +10,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
     PlayRun? run;
     PlayStage? stage;
     AimInput? aim;
+    Action? wish;
     bool isTapped;
 
     public event Action? onShoot;
@@ -94,7 +95,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         stage = Object.Add(new PlayStage(Round, run.Level, run.Theme));
         aim = new AimInput(this, stage);
         stage.Shooter.Nest.Clicked = Swap;
-        stage.Shooter.Gauge.Clicked = ToggleReward;
+        stage.Shooter.Gauge.Clicked = () => WhenIdle(ToggleReward);
         stage.Falling.Paid += stage.Hud.Score.Pay;
         FitView();
         stage.Lift = stage.MostLift;
@@ -109,8 +110,35 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         stage?.Destroy();
         stage = null;
         aim = null;
+        wish = null;
         IsBusy = true;
         isSolverRunning = false;
+    }
+
+    /// <summary>
+    /// Acts now, or as soon as the last shot has settled: a button that is pressed meanwhile answers then. Only the newest wish
+    /// counts, and what the shot brings up goes first.
+    /// </summary>
+    internal void WhenIdle(Action act)
+    {
+        if (IsIdle)
+        {
+            act();
+        }
+        else if (HasShotsLeft)
+        {
+            wish = act;
+        }
+    }
+
+    internal void GrantWish()
+    {
+        var wished = wish;
+        wish = null;
+        if (IsIdle && !Scene.IsBlockedByPopup)
+        {
+            wished?.Invoke();
+        }
     }
 
     /// <param name="isHeld">Keeps the shooter from becoming idle after the glide.</param>
@@ -261,6 +289,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         IsBusy = false;
         EngineLog.Guard(onRemainCount, Round.MovesLeft);
         Settled?.Invoke();
+        GrantWish();
     }
 
     void React(Turn turn, int comboBefore)

@@ -15,8 +15,9 @@ internal sealed class MoreMoves
         this.scene = scene;
         this.run = run;
         stage = scene.puzzleCtrl.Stage;
-        stage.Boosters.MoreFive.Clicked = () => Sell("more5Bubbles", MoreBubbleType.Five);
-        stage.Boosters.MoreThree.Clicked = () => Sell("more3Bubbles", MoreBubbleType.Three);
+        var ctrl = scene.puzzleCtrl;
+        stage.Boosters.MoreFive.Clicked = () => ctrl.WhenIdle(() => Sell("more5Bubbles", MoreBubbleType.Five));
+        stage.Boosters.MoreThree.Clicked = () => ctrl.WhenIdle(() => Sell("more3Bubbles", MoreBubbleType.Three));
     }
 
     public void ShowOffers()
@@ -41,22 +42,14 @@ internal sealed class MoreMoves
         }
     }
 
-    void Sell(string shopItemId, MoreBubbleType type)
+    void Sell(string shopItemId, MoreBubbleType type) => ItemShop.Offer(shopItemId, bought: () =>
     {
-        if (!scene.puzzleCtrl.IsIdle)
+        Give(type);
+        if (type == MoreBubbleType.Five)
         {
-            return;
+            scene.RaisePackBought();
         }
-
-        ItemShop.Offer(shopItemId, bought: () =>
-        {
-            Give(type);
-            if (type == MoreBubbleType.Five)
-            {
-                scene.RaisePackBought();
-            }
-        });
-    }
+    });
 
     int Give(MoreBubbleType type)
     {

@@ -24,7 +24,7 @@ internal sealed class PlayFlow : Component
         hints = new PlayHints(run, ctrl, Boosters);
         moreMoves = new MoreMoves(scene, run);
         End = new PlayEnd(scene, run, hints);
-        ctrl.Stage.Hud.Menu.Clicked = OpenMenu;
+        ctrl.Stage.Hud.Menu.Clicked = () => ctrl.WhenIdle(OpenMenu);
     }
 
     public PlayRun Run { get; }
@@ -77,6 +77,7 @@ internal sealed class PlayFlow : Component
         yield return ctrl.PlayIntro(isHeld: () => Scene.IsPopupOpen(ReadyRibbonPopupHandler.Name));
         hints.Show();
         AfterShot();
+        ctrl.GrantWish();
         if (Run.IsSolver)
         {
             yield return SolverPlay.Shoot(ctrl);
@@ -85,7 +86,7 @@ internal sealed class PlayFlow : Component
 
     void OpenMenu()
     {
-        if (ctrl.IsIdle && !Scene.IsBlockedByPopup)
+        if (!Scene.IsBlockedByPopup)
         {
             MoveLeftRibbonPopupHandler.MakeWay();
             MenuPopupHandler.Show(PlaySceneHandler.SceneName, via: Scene.QueuePopup);
