@@ -214,6 +214,35 @@ public class FailingServerTests
     }
 
     [Fact]
+    public void ASlowServerLeavesNoBoardEmpty()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect(TimeOut, "/accounts", "/teams");
+            host.StartForTeams();
+            var me = new StoredPlayer { UserId = MyId, Name = "Ann" };
+            server.Change(() => server.Roster().Admit(server.AddTeam("Sprouts"), me, TeamRank.Member));
+            foreach (var path in new[] { "/teams/teams/members/read", "/chat/chatlog" })
+            {
+                var slow = server.Faults.Hold(path);
+                if (!TessarControl.IsActivate)
+                {
+                    host.OpenTeams();
+                }
+
+                host.UntilReal(() => slow.HasArrived);
+                host.Run(3);
+                Assert.Equal((true, false), (Screen.Shows("Loading..."), ScreenLock.IsLock));
+                slow.Release();
+            }
+
+            host.Read("Say hello!");
+            Assert.False(Screen.Shows("Loading..."));
+        });
+    }
+
+    [Fact]
     public void TryAgainSaysThatItHasFailedToo()
     {
         using var server = TestServer.Start();

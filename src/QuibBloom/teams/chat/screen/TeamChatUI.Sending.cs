@@ -32,6 +32,7 @@ public sealed partial class TeamChatUI
 
     public void OnClickRequestHeart()
     {
+        DoubleClick.Outlast();
         if (Teams.GetTessar().BeforeRequestHeart(out var failMessage))
         {
             AskForLives().Forget();

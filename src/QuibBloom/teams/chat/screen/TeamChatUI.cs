@@ -21,6 +21,7 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
     readonly TextButton requestHeartDisabledBtn = new("Wait", ButtonColor.Grey, AskWidth, ButtonSize.Small) { Sound = null };
     readonly TextButton newsButton = TeamButton("New messages", ButtonColor.Blue, 4, ButtonSize.Small);
     readonly Notice silence = new("quib-wave", "Say hello!", "Nobody has written anything yet.");
+    readonly Waiting waiting = new();
     readonly Sprite connecting = new("toast") { Size = new(4, 0.9f) };
 
     string? draftTeamId;
@@ -73,6 +74,7 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
         Object.Children.Add(
         [
             silence,
+            waiting,
             tableView,
             SocialPanel.AtTop(ListTop + 0.55f, connecting),
             SocialPanel.AtBottom(ListBottom + 0.6f, newsButton),
@@ -115,6 +117,7 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
         sendButton.Color = sendButton.Interactable ? ButtonColor.Green : ButtonColor.Grey;
         connecting.Active = !Teams.IsSocketConnected;
         silence.Active = chatMsgs.Count == 0 && hasShownLog && Teams.HasChatLog;
+        waiting.Show(chatMsgs.Count == 0 && !silence.Active);
         CatchUpAfterTouch();
         FollowWindow();
     }

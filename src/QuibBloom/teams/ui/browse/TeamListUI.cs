@@ -8,6 +8,7 @@ public sealed class TeamListUI() : TeamTableUI(above: 0, below: 0)
     readonly Notice empty = new("quib-wave", "No teams yet", "Be the first, and create one!") { Active = false };
     readonly Notice failure = new("no-connection", "No connection", Literals.Messages.network_is_unstable) { Active = false };
 
+    readonly Waiting waiting = new();
     bool isListing;
 
     public override void Redraw()
@@ -47,11 +48,13 @@ public sealed class TeamListUI() : TeamTableUI(above: 0, below: 0)
     protected override void Build()
     {
         base.Build();
-        Object.Children.Add([empty, failure]);
+        Object.Children.Add([empty, failure, waiting]);
         failure.Add(TeamButton("Try again", ButtonColor.Green, 4)).Clicked = () => TryAgain().Forget();
     }
 
     protected override void OnEnable() => Reload();
+
+    protected override void Update() => waiting.Show(isListing && teams.Count == 0 && !failure.Active);
 
     // The player may well have a team, and the same fault has hidden it: then this tab goes.
     async Task TryAgain()

@@ -22,6 +22,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     readonly TeamUIBase searchUI = new TeamSearchUI();
     readonly TeamUIBase createUI = new TeamCreateUI();
     readonly SceneObject groupGO = new MyTeamUI().Object;
+    readonly Waiting waiting = new();
     bool wasValid;
     bool isRedrawDue;
     double nextReading;
@@ -75,7 +76,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
         searchUI.Object.Active = createUI.Object.Active = false;
         lockUI.Active = noConnection.Active = groupGO.Active = false;
         soloGO.Children.Add([joinUI.Object, searchUI.Object, createUI.Object, topNodeHandler.Object]);
-        unLockUI.Children.Add([soloGO, groupGO]);
+        unLockUI.Children.Add([soloGO, groupGO, waiting]);
         Object.Add(panel).Content.Children.Add([lockUI, unLockUI, noConnection]);
         Object.AddComponent(new TeamSceneHandler(this));
     }
@@ -99,6 +100,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     // No event tells of an account that becomes ready behind the cover.
     protected override void Update()
     {
+        waiting.Show(!soloGO.Active && !groupGO.Active);
         if (Teams.IsOpen && wasValid != Teams.IsTeamDBValid)
         {
             Refresh();
