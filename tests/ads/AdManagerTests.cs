@@ -223,4 +223,21 @@ public class AdManagerTests
             ClearPopupHandler.Show(new(LevelTool.AllLevels[3], score, false));
         }
     });
+
+    [Fact]
+    public void AnOfferWaitsUntilTheAdvertOverItsLevelHasGone() => Fresh.Run(host =>
+    {
+        host.StartAt(150);
+        Instance.SkipInterstitial(0);
+        DailySpin.ShownUnlockPopup = true;
+        host.Clock.Advance(TimeSpan.FromHours(1));
+        host.Until(() => Scene.IsSettled && Scene.currentPopup == null);
+        var last = LevelTool.AllLevels.Last(level => level.record.isClear && LevelTool.IsLastLevelInPack(level));
+        ClearPopupHandler.Show(new(last, new ScoreInfo { score = 9000, star = 3 }, false));
+        host.Until(() => World.Find<InterstitialCard>() != null);
+        host.Run(InterstitialCard.Seconds + 1);
+        Assert.Equal("ClearPopup", Scene.currentPopup!.Name);
+        host.Click("Go on");
+        host.Until(() => Scene.currentPopup!.Name == "EpisodeClearBundlePopup");
+    });
 }

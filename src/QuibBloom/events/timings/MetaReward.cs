@@ -43,7 +43,11 @@ public sealed class MetaReward : Singleton<MetaReward>
     }
 
     /// <summary>When it was last offered, in this run, to a player who left the store empty-handed.</summary>
-    public DateTime SeenPopupFromStoreDate { get; set; }
+    public DateTime SeenPopupFromStoreDate
+    {
+        get => field = StoredDate.Limit(field, OfferClock.Now);
+        set;
+    }
 
     /// <summary>The player is short of coins and has not begun today's videos.</summary>
     public bool IsWorthOffering => IsAvailable() && ProgressToday == 0 && Wallet.GetItemCount(ItemId.Coin) <= FewCoins;

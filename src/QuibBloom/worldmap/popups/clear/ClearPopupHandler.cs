@@ -16,6 +16,7 @@ public sealed class ClearPopupHandler : Popup
     const float Height = 11.7f;
     const float ButtonDelay = 2.2f;
     const float OfferDelay = 2;
+    const float OfferPause = 0.3f;
 
     readonly LevelPanel board;
     readonly ClearResult result = new() { Y = -2.05f };
@@ -143,7 +144,12 @@ public sealed class ClearPopupHandler : Popup
 
     void OpenOffer()
     {
-        if (levelAwaitingOffer is { } level)
+        if (ScreenLock.IsLock)
+        {
+            // Under an advert it would open, and spend its confetti, unseen.
+            After(OfferPause, OpenOffer);
+        }
+        else if (levelAwaitingOffer is { } level)
         {
             levelAwaitingOffer = null;
             ClearOffers.Open(level);
