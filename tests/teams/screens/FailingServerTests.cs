@@ -223,22 +223,22 @@ public class FailingServerTests
             host.StartForTeams();
             var me = new StoredPlayer { UserId = MyId, Name = "Ann" };
             server.Change(() => server.Roster().Admit(server.AddTeam("Sprouts"), me, TeamRank.Member));
-            foreach (var path in new[] { "/teams/teams/members/read", "/chat/chatlog" })
-            {
-                var slow = server.Faults.Hold(path);
-                if (!TessarControl.IsActivate)
-                {
-                    host.OpenTeams();
-                }
+            var silent = "/teams/teams/members/read";
+            server.Faults.Otherwise = path => path == silent ? Fault.Silence : null;
+            host.OpenTeams();
+            host.Run(3);
+            Assert.Equal((true, false), (Screen.Shows("Loading..."), ScreenLock.IsLock));
 
-                host.UntilReal(() => slow.HasArrived);
-                host.Run(3);
-                Assert.Equal((true, false), (Screen.Shows("Loading..."), ScreenLock.IsLock));
-                slow.Release();
-            }
+            silent = "/chat/chatlog";
+            host.Read("MyTeam");
+            host.Run(1);
+            Assert.True(Screen.Shows("Loading..."));
 
+            silent = "";
+            host.Run(TimeOut + 1);
             host.Read("Say hello!");
             Assert.False(Screen.Shows("Loading..."));
+            host.TakeErrors();
         });
     }
 
