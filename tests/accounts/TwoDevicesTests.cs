@@ -311,6 +311,31 @@ public sealed class TwoDevicesTests : IDisposable
     }
 
     [Fact]
+    public void WhoDeclinesAtAStartIsInvitedToSignInAgain()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 30);
+            SignIn(host, choice: null);
+            var account = server.Get<AccountService>().CreateLinked("FACEBOOK", "Ann").UserId;
+            var held = server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
+            held["walletdata"] = "[]";
+            server.Get<CloudService>().Edit(
+                account, objects => held.ToList().ForEach(record => objects.Add(record.Key, record.Value)));
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: null, waits: false);
+            host.UntilReal(() => Hurry(host) && Scene.IsPopupOpen(SelectDataPopupHandler.Name) && Scene.IsSettled);
+            host.Escape();
+            host.UntilReal(() => Hurry(host) && AurikHelper.IsReady);
+            host.Run(3);
+            Assert.NotNull(Screen.Tappable("FacebookBadge"));
+        }, folder.Path);
+    }
+
+    [Fact]
     public void ASignInInTheChallengeLeadsOutOfItWhereTheAccountIsNotThatFar()
     {
         Fresh.Run(host =>

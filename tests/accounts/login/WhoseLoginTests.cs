@@ -85,6 +85,39 @@ public sealed class WhoseLoginTests : IDisposable
         }
     });
 
+    /// <summary>The old device is played on while the new one asks whose progress to keep.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheAccountIsTakenAsItIsByThen(bool isSignedIn) => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server) { Choice = Server };
+        if (isSignedIn)
+        {
+            device.SignInUnlessSignedIn();
+        }
+
+        var account = isSignedIn ? AurikHelper.UserId! : CreateRicherAccount("ann");
+        SetCoins(900);
+        server.Faults.Otherwise = path =>
+        {
+            if (path == "/cloud/UpdateDeviceId")
+            {
+                server.Faults.Otherwise = null;
+                SetCoins(950);
+            }
+
+            return null;
+        };
+        device.Restart();
+        device.SignInUnlessSignedIn();
+        device.AwaitSaved();
+        Assert.Equal((account, 950, 950), (AurikHelper.UserId, OnlineDevice.Coins, device.CoinsInCloudOf()));
+
+        void SetCoins(int coins) => server.Get<CloudService>().Edit(
+            account, objects => objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{coins}}}]""");
+    });
+
     [Fact]
     public void AWindowThatClosesOverTheChoiceLeavesTheDeviceItsOwn()
     {

@@ -86,8 +86,9 @@ public static partial class MirrowenHelper
             return ResolveDuplicateLoginResult.Error;
         }
 
-        tempServerDataObjects = objects;
-        tempLastUpdatedAt = lastUpdatedAt;
+        // Without any, the device has that account's data already.
+        (tempServerDataObjects, tempLastUpdatedAt) =
+            objects == null ? default : await ReadLatest(sessionKey, objects, lastUpdatedAt);
         return ResolveDuplicateLoginResult.SelectServer;
     }
 }

@@ -149,7 +149,8 @@ public static partial class MirrowenHelper
             case ResolveDataConflictResult.SelectClient:
                 return await ReplaceDataIfNotEqual(false);
             case ResolveDataConflictResult.SelectServer:
-                Take(serverObjects, reply.lastUpdatedAt);
+                var (latest, stamp) = await ReadLatest(AurikHelper.SessionKey, serverObjects, reply.lastUpdatedAt);
+                Take(latest, stamp);
                 return true;
             case ResolveDataConflictResult.Error when !dataConverters.Keys.All(texts.ContainsKey):
                 // Half a set can never be chosen, so only the device's data can make this account whole again.
@@ -186,6 +187,22 @@ public static partial class MirrowenHelper
         }
 
         return reply?.result == RestReply.Success;
+    }
+
+    /// <summary>
+    /// What the claimed account holds by now: another device may have played on while the player chose, and what is taken will
+    /// be written over it. Without an answer it is what is known.
+    /// </summary>
+    static async Task<(IReadOnlyDictionary<string, DataObjectBase> Objects, string? Stamp)> ReadLatest(
+        string? sessionKey, IReadOnlyDictionary<string, DataObjectBase> known, string? stamp)
+    {
+        // What the player won or bought until the answer comes would be overwritten.
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+        var reply = await LoadDataIfNotEqual(sessionKey, stamp ?? None);
+        return reply is { result: RestReply.Success, isEqual: false, serverData: { } texts }
+            && dataConverters.Keys.All(texts.ContainsKey)
+            ? (DeserializeWithDataObjects(texts), reply.lastUpdatedAt)
+            : (known, stamp);
     }
 
     /// <summary>Writes the account's data into the game. Its stamp is stored in the same transaction, and not before.</summary>

@@ -176,6 +176,7 @@ public static partial class AurikHelper
     {
         Debugger.Verbose("AurikHelper :: InitAsync :: FinishInitWithSocialLogout");
         await LogOutOf(bridge);
+        EngineLog.Guard(OnCompleteSocialLogout);
         FinishInit(LoginResult.Success, LoginBridge.TYPE.NONE);
     }
 

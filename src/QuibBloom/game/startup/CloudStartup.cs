@@ -18,6 +18,9 @@ public static class CloudStartup
     public static void Subscribe()
     {
         AurikHelper.OnCompleteInit += (result, type) => (Work = AfterLogin(result, type)).Forget();
+
+        // The map then invites to sign in again. At a start nobody has asked for it, so no screen knows.
+        AurikHelper.OnCompleteSocialLogout += Scene.AfterSync;
         AurikHelper.OnSessionExpired += () => SessionExpiredHelper.Show().Forget();
         MirrowenHelper.OnFailUploadData += EndIfDisplaced;
     }
