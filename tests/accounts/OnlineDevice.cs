@@ -135,6 +135,12 @@ sealed class OnlineDevice
             TimesAsked++;
         }
 
+        // A notice of a claim without an answer, which is made up for on the bare map.
+        if (Scene.IsSettled && Scene.currentPopup?.Get<AlertPopupHandler>() is { } notice)
+        {
+            notice.Close();
+        }
+
         if (Screen.Tappable("QuitGame") is { } quit)
         {
             TimesDisplaced++;
