@@ -76,7 +76,15 @@ public sealed class LevelHandler : ZNRecycler
         }
     }
 
-    public void OnClick_Self() => worldSceneHandler.OnClickLevel(level);
+    public void OnClick_Self()
+    {
+        if (!LevelTool.IsReached(level))
+        {
+            ShakeHead(button);
+        }
+
+        worldSceneHandler.OnClickLevel(level);
+    }
 
     public void OnClickEpisodeRewardBox()
     {
@@ -85,6 +93,10 @@ public sealed class LevelHandler : ZNRecycler
         {
             ZNSoundHelper.Play("common_button");
             worldSceneHandler.QueueRewardBox(level);
+        }
+        else
+        {
+            ShakeHead(box);
         }
     }
 
@@ -117,6 +129,14 @@ public sealed class LevelHandler : ZNRecycler
         box.Add(boxSprite);
         Object.Children.Add([shadow, box, button]);
         Object.Active = false;
+    }
+
+    // What is still closed answers a tap too.
+    static void ShakeHead(GameButton closed)
+    {
+        closed.KillTweens();
+        closed.Rotation = 0;
+        closed.PunchRotation(9, 0.45f, swings: 4);
     }
 
     void ShutBox() => boxSprite.Image = $"img_treasure_close_{package.boxState}";
