@@ -56,6 +56,27 @@ public class CrossPromotionTests
     }
 
     [Fact]
+    public void UnderAWonLevelLieEitherTheOtherGamesOrTheInvitation()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect();
+            host.StartAt(12);
+            host.AwaitReal(Manager.Loading);
+            host.UntilReal(() => SocialLogin.IsInviting && Scene.IsSettled && Scene.currentPopup == null);
+            foreach (var number in (int[])[9, 10])
+            {
+                ClearPopupHandler.Show(new(LevelTool.AllLevels[number], new ScoreInfo { star = 1 }, false));
+                host.Run(4);
+                Assert.Equal(Manager.mode == CP_Mode.MAIN, Screen.Shows("Keep your\nprogress safe"));
+                host.AnswerPopup("ClearPopup", null);
+                host.Until(() => Scene.IsSettled);
+            }
+        });
+    }
+
+    [Fact]
     public void TheListIsFetchedOnceADayAndNoErrorPageIsKept()
     {
         using var server = TestServer.Start();

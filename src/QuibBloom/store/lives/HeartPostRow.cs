@@ -22,7 +22,7 @@ public sealed class HeartPostRow : Recycler
     [
         new Sprite("list-row") { Size = new(7.1f, Height - 0.14f) },
         animFrom,
-        new Label("A teammate\nsent you a life!", Lettering.Note) { Position = new(-0.35f, 0.05f), MaxWidth = 3 },
+        new Label("You were sent\na life!", Lettering.Note) { Position = new(-0.35f, 0.05f), MaxWidth = 3 },
         new TextButton("Get", ButtonColor.Green, 1.95f) { Position = new(2.3f, 0.03f), Clicked = OnClickGet },
     ]);
 }

@@ -62,10 +62,13 @@ public sealed class ClearPopupHandler : Popup
         var isEventLevel = LevelTool.IsEventLevel(level);
         levelAwaitingOffer = isEventLevel ? null : level;
         After(OfferDelay, OpenOffer);
-        socialArea.Show(level, bannerKind: "0", isWelcome: !isEventLevel && level.levelNumber > 0);
+
+        // The row of other games lies where the invitation would be.
+        var isRowShown = CrossPromotionManagerV2.Instance is { state: CP_State.SHOW, mode: CP_Mode.LINEUP };
+        socialArea.Show(level, bannerKind: "0", isWelcome: !isEventLevel && !isRowShown && level.levelNumber > 0);
         mission.Show(level, isWon: true);
         board.Dress(level);
-        board.Fit(Height, socialArea.Active ? SocialArea.Room : 0);
+        board.Fit(Height, socialArea.Active || isRowShown ? SocialArea.Room : 0);
         board.Arrive(this, result, mission);
         result.Prepare(PopupUiConverter.AccentOf(level));
         StartRoutine(Celebrate(scoreInfo, beatsBest));
