@@ -131,7 +131,7 @@ public sealed class WhoseLoginTests : IDisposable
             CreateRicherAccount("ann");
             var open = server.Faults.HoldAnswer("/cloud/UpdateDeviceId");
             AurikHelper.SocialLogin(device.Bridge.Type).Forget();
-            device.Await(Task.Run(() => SpinWait.SpinUntil(() => open.HasArrived)));
+            AwaitArrival(device, open);
         }, folder.Path);
         Fresh.Run(host =>
         {
@@ -149,7 +149,7 @@ public sealed class WhoseLoginTests : IDisposable
         CreateRicherAccount("ann");
         var slow = server.Faults.Hold("/accounts/GetSocialId");
         AurikHelper.Init();
-        device.Await(Task.Run(() => SpinWait.SpinUntil(() => slow.HasArrived)));
+        AwaitArrival(device, slow);
         device.Await(AurikHelper.SocialLogout());
         device.Bridge.Id = null;
         slow.Release();
@@ -157,6 +157,30 @@ public sealed class WhoseLoginTests : IDisposable
         device.Settle();
         Assert.Equal((own, false, 0), (AurikHelper.UserId, AurikHelper.IsSocialLoggedIn, device.TimesAsked));
     });
+
+    [Fact]
+    public void WhoSignsOutDuringARetriedSyncIsAskedNothing() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server) { Choice = Server };
+        device.SignInUnlessSignedIn();
+        OnlineDevice.Coins = 5;
+        device.AwaitSaved();
+        device.PlayElsewhere(coins: 900);
+        device.Order("/cloud/LoadDataIfNotEqual", Fault.CutBefore);
+        device.Restart();
+        var slow = server.Faults.Hold("/cloud/LoadDataIfNotEqual");
+        AwaitArrival(device, slow);
+        device.Await(AurikHelper.SocialLogout());
+        slow.Release();
+        host.Run(1);
+        device.Settle();
+        host.AwaitReal(Frame.Delay(1));
+        Assert.Equal((5, 0, false), (OnlineDevice.Coins, device.TimesAsked, Scene.IsPopupOpen(SelectDataPopupHandler.Name)));
+        host.TakeErrors();
+    });
+
+    static void AwaitArrival(OnlineDevice device, HeldCall call) =>
+        device.Await(Task.Run(() => SpinWait.SpinUntil(() => call.HasArrived)));
 
     /// <summary>The name now opens an account with the device's progress and 900 coins.</summary>
     string CreateRicherAccount(string name)

@@ -138,8 +138,9 @@ public static partial class MirrowenHelper
             return false;
         }
 
+        // The player may sign out on the way to the bare map.
         var serverObjects = DeserializeWithDataObjects(texts);
-        if (!await WaitUntilReadyToResolveConflict())
+        if (!await WaitUntilReadyToResolveConflict() || !CheckAllowed())
         {
             return false;
         }

@@ -53,10 +53,13 @@ public static partial class AurikHelper
             return AccountChoice.Unanswered;
         }
 
-        var choice = await resolver.Execute(clientUserId, clientSessionKey, serverUserId, serverSessionKey);
-        if (loginBridges[bridgeType].UniqueId == null)
+        // The player may sign out while this waits, and then nothing is to be asked, linked or taken on any more.
+        var bridge = loginBridges[bridgeType];
+        var choice = bridge.UniqueId == null
+            ? ResolveDuplicateLoginResult.Declined
+            : await resolver.Execute(clientUserId, clientSessionKey, serverUserId, serverSessionKey);
+        if (bridge.UniqueId == null)
         {
-            // The player has signed out meanwhile, and nothing is to be linked or taken on any more.
             choice = ResolveDuplicateLoginResult.Declined;
         }
 
@@ -65,7 +68,7 @@ public static partial class AurikHelper
         {
             case ResolveDuplicateLoginResult.SelectClient:
                 Debugger.Verbose("AurikHelper :: ResolveDuplicateLogin : select client");
-                if (!await MoveLink(loginBridges[bridgeType], serverUserId))
+                if (!await MoveLink(bridge, serverUserId))
                 {
                     return AccountChoice.Unanswered;
                 }

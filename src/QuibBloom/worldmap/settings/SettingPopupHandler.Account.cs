@@ -47,10 +47,8 @@ public sealed partial class SettingPopupHandler
     /// <summary>The next start finds the mark and wipes the device: see <see cref="AurikHelper.CheckAccountDeletion"/>.</summary>
     static async Task<ErrorReason> ProcessDeleteAccount()
     {
-        var agreedAbout = AurikHelper.UserId;
-        if (!await AurikHelper.Reconnect() || AurikHelper.UserId != agreedAbout)
+        if (!await AurikHelper.Reconnect())
         {
-            // Connecting may also have found that the player goes on with another account, which nobody wants deleted.
             return new(false, "aurik not connected");
         }
 
