@@ -15,7 +15,7 @@ static class AdsScript
         AdManager.Instance.SkipInterstitial(0);
         AdManager.Config!.zoneList!.ForEach(zone => zone.Interval = 0);
         await player.PlayLevel(well: true);
-        await Frame.Until(() => World.Find<InterstitialCard>() != null).WaitAsync(TimeSpan.FromMinutes(1));
+        await Frame.Until(() => World.Find<InterstitialCard>() != null).WaitAsync(TimeSpan.FromMinutes(2));
         await player.Picture("interstitial", after: 1);
         await player.Tap("Go on");
         await player.Tap("Close");

@@ -89,11 +89,8 @@ static class CloudScripts
     {
         foreach (var name in names)
         {
-            await Frame.Until(() => Screen.Tappable(name) != null).WaitAsync(TimeSpan.FromSeconds(60));
-
-            // With or without pictures: a dialog that is still growing would move its button from under the pointer.
-            await Frame.Delay(0.4);
-            await player.Picture($"before-{name}");
+            await Frame.Until(() => Screen.Tappable(name) != null).WaitAsync(TimeSpan.FromMinutes(2));
+            await player.Picture($"before-{name}", after: 0.4);
             await player.Tap(name);
         }
     }

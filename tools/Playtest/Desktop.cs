@@ -2,9 +2,14 @@ using System.Diagnostics;
 
 namespace Playtest;
 
-/// <summary>The mouse, the keyboard and the window frame, worked through the X server as a person's would be.</summary>
+/// <summary>
+/// The mouse, the keyboard and the window frame, worked through the X server as a person's would be. Each call returns when the
+/// game has heard it, however busy the machine is.
+/// </summary>
 sealed class Desktop
 {
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
     readonly Lazy<Task<string>> window =
         new(() => Run("search", "--sync", "--all", "--pid", $"{Environment.ProcessId}", "--name", Application.ProductName));
 
@@ -13,7 +18,7 @@ sealed class Desktop
     {
         var pixel = View.ToPixels(world);
         await Run("mousemove", "--window", await window.Value, $"{(int)pixel.X}", $"{(int)pixel.Y}", "mousedown", "1");
-        await Frame.Until(() => Input.IsDown).WaitAsync(TimeSpan.FromSeconds(10));
+        await Frame.Until(() => Input.IsDown).WaitAsync(Patience);
         await (whileHeld?.Invoke() ?? Frame.Delay(0.08));
         await Run("mouseup", "1");
         await Frame.Until(() => !Input.IsDown);
@@ -29,24 +34,43 @@ sealed class Desktop
             "windowfocus", id, "mousemove", "--window", id, $"{(int)pixel.X}", $"{(int)pixel.Y}",
             .. Switch("keydown"), "click", isRight ? "3" : "1", .. Switch("keyup"),
         ]);
-        await Frame.Delay(0.15);
+        await UntilHeard();
     }
 
     public async Task HoldRightButton(Func<bool> until)
     {
         await Run("mousemove", "--window", await window.Value, "20", "20", "mousedown", "3");
-        await Frame.Until(until).WaitAsync(TimeSpan.FromSeconds(10));
+        await Frame.Until(until).WaitAsync(Patience);
         await Run("mouseup", "3");
     }
 
     public Task Escape() => Keys("Escape");
 
     /// <summary>Keys by their X names, such as "ctrl+a".</summary>
-    public async Task Keys(params string[] keys) =>
-        await Run(["windowfocus", await window.Value, "key", "--delay", "60", .. keys]);
+    public Task Keys(params string[] keys) => Strike("key", 60, keys);
 
-    // A sign that the layout lacks is lent a key for a moment, and the game must have read it before that is taken back.
-    public async Task Type(string text) => await Run("windowfocus", await window.Value, "type", "--delay", "400", text);
+    /// <summary>Into the field that has the focus.</summary>
+    public async Task Type(string text)
+    {
+        foreach (var sign in text.EnumerateRunes())
+        {
+            var before = Typed;
+            await Insist(delay => Strike("type", delay, $"{sign}"), () => Typed != before);
+        }
+    }
+
+    /// <summary>An accent's own key, and the letter that gets it.</summary>
+    public async Task Type(string accentKey, string letter, string result)
+    {
+        var goal = Typed + result;
+        await Insist(
+            async delay =>
+            {
+                await Strike("key", delay, accentKey, letter);
+                await (Typed == goal ? Task.CompletedTask : Keys("BackSpace"));
+            },
+            () => Typed == goal);
+    }
 
     public static Task<string> ReadClipboard() => RunProgram("xclip", ["-selection", "clipboard", "-out"]);
 
@@ -54,10 +78,39 @@ sealed class Desktop
     {
         // xclip stays behind to serve the text, and must not keep our output open meanwhile.
         await RunProgram("sh", ["-c", "printf %s \"$0\" | xclip -selection clipboard >/dev/null 2>&1", text]);
-        await Frame.Delay(0.3);
+        while (await ReadClipboard() != text)
+        {
+            await Frame.Next();
+        }
     }
 
     public async Task Resize(int width, int height) => await Run("windowsize", await window.Value, $"{width}", $"{height}");
+
+    static string? Typed => (Keyboard.Focus as TextField)?.Text;
+
+    // A sign that the layout lacks is lent a key for a moment. A game that looks at the stroke only later finds nothing on it.
+    static async Task Insist(Func<int, Task> strike, Func<bool> hasCome)
+    {
+        for (var delay = 100; !hasCome(); delay *= 2)
+        {
+            await (delay < 10_000 ? strike(delay) : throw new TimeoutException("The keyboard does not get through."));
+        }
+    }
+
+    async Task Strike(string way, int delay, params string[] strokes)
+    {
+        await Run(["windowfocus", await window.Value, way, "--delay", $"{delay}", .. strokes]);
+        await UntilHeard();
+    }
+
+    // Events come in their order, so when this key has arrived, all before it have.
+    async Task UntilHeard()
+    {
+        await Run("keydown", "shift");
+        await Frame.Until(() => Keyboard.IsHeld(Key.Shift)).WaitAsync(Patience);
+        await Run("keyup", "shift");
+        await Frame.Until(() => !Keyboard.IsHeld(Key.Shift)).WaitAsync(Patience);
+    }
 
     static Task<string> Run(params string[] arguments) => RunProgram("xdotool", arguments);
 

@@ -11,6 +11,9 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
     const double Patience = 60;
     const double Glance = 0.7;
 
+    /// <summary>How far a button may sway between two looks.</summary>
+    const float Slack = 0.1f;
+
     static readonly string[] WaysOut = ["Hint", "Claim", "receive", "OK", "No thanks", "Close", "Anywhere"];
 
     readonly Desktop desktop = new();
@@ -78,13 +81,18 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
 
     public async Task Tap(string nameOrCaption)
     {
-        var area = default(TouchArea);
-        for (var end = Time.Now + Patience; area == null; area = Screen.Tappable(nameOrCaption))
+        // What still moves would slip from under the pointer.
+        Vector2? before, place = null;
+        var end = Time.Now + Patience;
+        do
         {
             await (Time.Now < end ? Frame.Delay(0.15) : throw new TimeoutException($"'{nameOrCaption}' cannot be tapped."));
+            before = place;
+            place = Screen.Tappable(nameOrCaption)?.WorldBounds.Center;
         }
+        while (place == null || before == null || Vector2.Distance(place.Value, before.Value) > Slack);
 
-        await desktop.Click(area.WorldBounds.Center);
+        await desktop.Click(place.Value);
     }
 
     public async Task Tap(params string[] names)

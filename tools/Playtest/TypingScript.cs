@@ -16,7 +16,8 @@ static class TypingScript
 
         await desktop.Type("Crème 한글 😀");
         await Expect("Crème 한글 😀");
-        await desktop.Keys("BackSpace", "space", "dead_acute", "e");
+        await desktop.Keys("BackSpace", "space");
+        await desktop.Type("dead_acute", "e", result: "é");
         await Expect("Crème 한글  é");
         await desktop.Keys("Home", "shift+Right", "shift+Right", "shift+Right", "ctrl+x", "End", "ctrl+v");
         await Expect("me 한글  éCrè");
