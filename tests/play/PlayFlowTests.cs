@@ -304,6 +304,32 @@ public class PlayFlowTests
         Assert.Equal((1, false), (ends, level.record.everLoseHeart));
     });
 
+    [Fact]
+    public void OnlyALifeThatCanStillBeLostIsWarnedOf() => Fresh.Run(host =>
+    {
+        host.StartAt(40);
+        host.EnterLevel(LevelTool.AllLevels[3].Rebuild(Hopeless, moves: 2));
+        host.ShootAt(10, 0);
+        host.Escape();
+        host.UntilPopup("ExitPopup");
+        FillLivesUnder("If you leave now, you lose\na life.", "If you leave now, you lose\nyour progress.");
+
+        host.Click("Stay");
+        HeartSystem.CurrentCount--;
+        host.Until(() => Scene.IsSettled && Ctrl.IsIdle);
+        host.Click(Ctrl.PointAt(0.5f));
+        host.UntilPopup("ContinuePopup");
+        host.Click("Close");
+        FillLivesUnder("You will lose a life\nif you give up now!", "You will lose your progress\nin this level!");
+
+        static void FillLivesUnder(string before, string after)
+        {
+            Assert.True(Screen.Shows(before));
+            HeartSystem.CurrentCount++;
+            Assert.True(Screen.Shows(after));
+        }
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

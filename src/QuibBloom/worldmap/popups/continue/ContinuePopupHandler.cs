@@ -62,7 +62,10 @@ public sealed partial class ContinuePopupHandler : Popup
         purse.Refresh();
         clock.Restart();
         ShowOffer();
+        HeartSystem.OnChange += RenewWarning;
     }
+
+    public override void OnLeavePopup() => HeartSystem.OnChange -= RenewWarning;
 
     public void OnClickBuy()
     {
@@ -143,6 +146,15 @@ public sealed partial class ContinuePopupHandler : Popup
 
         Preferences.SetString(ContinueWithCoinTodayKey, Today);
         Wallet.Save();
+    }
+
+    // The store sells lives too.
+    void RenewWarning(HeartSystem.ChangeType change)
+    {
+        if (kind == Kind.WarnLoseHeart)
+        {
+            missionViewer.Set(PlaySceneHandler.Current?.puzzleCtrl);
+        }
     }
 
     IEnumerator CountCoinsDown()

@@ -1,7 +1,10 @@
 namespace QuibBloom;
 
 /// <summary>What a run has put at stake and gathered, all of which giving up throws away.</summary>
-/// <param name="HasLife">A life went with the first shot. None does while infinite lives run.</param>
+/// <param name="HasLife">
+/// A life went with the first shot, and a win brings it back. None does while infinite lives run, nor to somebody whose lives
+/// have filled since.
+/// </param>
 /// <param name="WonLevels">Those of the season challenge that would be lost with this one.</param>
 public sealed record RunStakes(bool HasLife, int WonLevels)
 {
@@ -49,7 +52,8 @@ public sealed record RunStakes(bool HasLife, int WonLevels)
 
     public static RunStakes Of(PuzzleCtrl? play)
     {
-        var stakes = new RunStakes(play is { HasStakedLife: true }, SeasonChallenge.LevelsAtStake);
+        var hasLife = play is { HasStakedLife: true } && HeartSystem.CurrentCount < HeartSystem.MaxCount;
+        var stakes = new RunStakes(hasLife, SeasonChallenge.LevelsAtStake);
         return play?.Level is not { } level || LevelTool.IsEventLevel(level) ? stakes : stakes with
         {
             Quest = DailyQuestEvent.IsGoing() ? DailyQuestEvent.TodayQuest : null,

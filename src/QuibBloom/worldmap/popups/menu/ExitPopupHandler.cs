@@ -23,9 +23,18 @@ public sealed class ExitPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        var stakes = RunStakes.Of(PlaySceneHandler.Current?.puzzleCtrl);
         stay.Active = true;
         retry.Active = false;
+        HeartSystem.OnChange += NameLoss;
+        NameLoss(HeartSystem.ChangeType.JustRefresh);
+    }
+
+    public override void OnLeavePopup() => HeartSystem.OnChange -= NameLoss;
+
+    // Lives may fill while it stands.
+    void NameLoss(HeartSystem.ChangeType change)
+    {
+        var stakes = RunStakes.Of(PlaySceneHandler.Current?.puzzleCtrl);
         christmasChallenge.Active = stakes.WonLevels > 0;
         lostLife.Active = !christmasChallenge.Active;
         message.Text = $"If you leave now, you lose\n{stakes.Loss ?? "your progress"}.";
