@@ -18,12 +18,19 @@ sealed class Books
     public int LivesFromTeam { get; set; }
     public int CoinsForHelp { get; set; }
     public int CoinsDelivered { get; set; }
+
+    /// <summary>What another device has claimed for a save that is given up, while this one may have an open claim for it.</summary>
+    public int CoinsInDoubt { get; set; }
+
     public bool HasChristmasPass { get; set; }
     public DateTime NextLife { get; set; }
     public DateTime InfiniteSeen { get; set; }
     public DateTime InfiniteUntil { get; set; }
     public Dictionary<DateOnly, int> CoinVideos { get; set; } = [];
     public HashSet<string> TeamsSettled { get; set; } = [];
+
+    /// <summary>As the button said that founded the latest one.</summary>
+    public int TeamPrice { get; set; }
 
     /// <summary>The price of a team whose founding got no answer has been taken.</summary>
     public bool IsTeamPriceHeld { get; set; }

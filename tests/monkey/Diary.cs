@@ -5,6 +5,9 @@ sealed class Diary
 {
     public List<string> Lines { get; } = [];
 
+    /// <summary>The game's own last lines before a failure.</summary>
+    public List<string> GameLog { get; } = [];
+
     /// <summary>How often each screen was opened and each kind of thing happened.</summary>
     public Dictionary<string, int> Tally { get; } = [];
 

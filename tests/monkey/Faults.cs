@@ -11,6 +11,12 @@ static class Faults
             "stray coin" => () => Wallet.Gain(ItemId.Coin, 1),
             "stray life" => () => HeartSystem.CurrentCount++,
             "stray post" => () => HeartPostOffice.Add(1),
+            "stray booster" => () => Wallet.Gain(ItemId.Fire, 7),
+            "false price" => () =>
+            {
+                PopupEvent.OnDidEnter += _ => Scene.currentPopup?.GetAll<TextButton>().ToList().ForEach(RaisePrice);
+                ShowForEver("HeartPopup");
+            },
             "stray minutes" => () => HeartSystem.InfiniteEndTime = HeartSystem.InfiniteEndTime.AddSeconds(50),
             "marker astray" => () => WorldSceneHandler.Instance.SetQuib(LevelTool.AllLevels[0]),
             "levels out of reach" => () => WorldSceneHandler.Instance.Object.GetAll<TouchArea>()
@@ -20,11 +26,19 @@ static class Faults
             "lock left on" => ScreenLock.Lock,
             "curtain left up" => () => World.Add(new Curtain { Order = Layer.Lock }),
             "popup on the map" => () => Scene.ShowPopup("ExitPopup"),
-            "popup that comes back" => ShowForEver,
+            "popup that comes back" => () => ShowForEver("WaitPopup"),
             _ => throw new ArgumentException(fault),
         };
         plant();
     }
 
-    static void ShowForEver() => Scene.ShowPopup("WaitPopup", onClose: _ => ShowForEver());
+    static void RaisePrice(TextButton button)
+    {
+        if (Sight.PriceOn(button) is { } price)
+        {
+            button.GetAll<Label>().First(label => label.Text == $"{price}").Text = $"{price + 1}";
+        }
+    }
+
+    static void ShowForEver(string popup) => Scene.ShowPopup(popup, onClose: _ => ShowForEver(popup));
 }

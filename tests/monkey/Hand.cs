@@ -37,7 +37,6 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
             }
             else
             {
-                ledger.SeeTap(button);
                 witness.SeeTap(button);
             }
         }

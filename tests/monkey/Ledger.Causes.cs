@@ -11,10 +11,15 @@ sealed partial class Ledger
     int? movesOwed;
     bool isLifeAtStake;
 
-    /// <summary>Called just before the button is let go, while it still shows its price.</summary>
+    /// <summary>
+    /// Called just before the button is let go, while it still shows its price. Whatever names one takes just that, or leads to the
+    /// store; whatever names none takes nothing.
+    /// </summary>
     public void SeeTap(TouchArea button)
     {
-        var price = Sight.NumberOn(button);
+        ExpectTrueWarning();
+        var price = Sight.PriceOn(button);
+        var isPaid = price == null || (button.Name != "Create" && Charge(price.Value, PurposeOf(button)));
         switch (Sight.Front, button.Name)
         {
             case (nameof(AlertBox), "Buy"):
@@ -23,14 +28,17 @@ sealed partial class Ledger
             case (nameof(AlertBox), "OK") when weather != null:
                 SeeMessageTaken(Sight.TextsOn(Sight.Dialog!), weather.FarSide);
                 break;
-            case ("ContinuePopup", "Play on") when price == null || Charge(price.Value, "continue"):
+            case ("ContinuePopup", "Play on") when isPaid:
                 movesOwed = Sight.Puzzle!.Round.MovesLeft + BoughtMoves;
                 break;
-            case ("ItemStorePopup", "BuyItem") when Charge(price!.Value, "booster store"):
+            case ("ItemStorePopup", "BuyItem") when isPaid:
                 var isMoves = Sight.TextsOn(Scene.currentPopup!).Contains($"+{BoughtMoves}");
                 movesOwed = isMoves ? Sight.Puzzle!.Round.MovesLeft + BoughtMoves : null;
                 break;
-            case ("HeartPopup", "Refill") when Charge(price!.Value, "refill"):
+            case (nameof(TessarControl), "Create"):
+                books.TeamPrice = price!.Value;
+                break;
+            case ("HeartPopup", "Refill") when isPaid:
                 AddLives(MaxLives - Lives, "refill");
                 break;
             case ("HeartPostPopup", _) when button.GetInParents<HeartPostRow>() != null && Lives < MaxLives:
@@ -44,7 +52,7 @@ sealed partial class Ledger
                 AddPrizes(Scene.currentPopup!.Find("Prizes")!.Children, "challenge");
                 break;
             case ("SelectDataConfirmPopup", "Confirm") when weather != null:
-                SeeSaveConfirmed(Scene.currentPopup!);
+                SeeSaveConfirmed(Scene.currentPopup!, weather.FarSide.OtherDevice);
                 break;
             case ("FacebookLikePopup", "Visit"):
                 AddCoins(40, "visit");
@@ -89,6 +97,11 @@ sealed partial class Ledger
     public void SeePopup(SceneObject popup)
     {
         SeePassReward(popup);
+        if (popup.Name == SelectDataPopupHandler.Name)
+        {
+            weather?.FarSide.OtherDevice.ExpectRealQuestion(popup);
+        }
+
         var shown = string.Join('|', popup.GetAll<Label>(includeInactive: true).Select(label => label.Text));
         if (SeeDailyPopup(popup, shown))
         {
@@ -104,6 +117,24 @@ sealed partial class Ledger
             _ => gift,
         };
     }
+
+    // A life that has come back meanwhile, by time or with a purchase, cannot be lost any more.
+    void ExpectTrueWarning()
+    {
+        var warning = Scene.currentPopup == null ? null : Sight.TextsOn(Scene.currentPopup).FirstOrDefault(text => text.Contains("lose"));
+        var losesLife = isLifeAtStake && Lives < MaxLives;
+        if (warning?.Contains("a life") == true || Sight.Front == "ExitPopup")
+        {
+            Assert.True(warning!.Contains("a life") == losesLife, $"'{warning}' is said with {Lives} lives, {losesLife}.");
+        }
+    }
+
+    static string PurposeOf(TouchArea button) => Sight.Front switch
+    {
+        "ContinuePopup" => "continue",
+        "ItemStorePopup" => "booster store",
+        _ => button.Name.ToLowerInvariant(),
+    };
 
     void Buy(string[] question)
     {
@@ -134,7 +165,7 @@ sealed partial class Ledger
 
     void SeeBoughtMoves()
     {
-        if (movesOwed is { } owed && Sight.Front is not ("ContinuePopup" or "ItemStorePopup"))
+        if (movesOwed is { } owed && Sight.Dialog == null && Sight.Front is not ("ContinuePopup" or "ItemStorePopup"))
         {
             movesOwed = null;
             Assert.True(Sight.Puzzle?.Round.MovesLeft == owed, "The moves that were paid for have not come.");

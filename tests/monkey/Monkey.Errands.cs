@@ -17,9 +17,6 @@ sealed partial class Monkey
 
     bool IsOverdue => diary.Seconds - lastInLevel > 180 || (front != Sight.Play && diary.Seconds - frontSince > 45);
 
-    // Only a start of the game finds out that another device has changed the save.
-    bool HasCloudToMeet => AurikHelper.IsSocialLoggedIn && diary.CountOf("coins: cloud") == 0 && diary.CountOf("restart") < 4;
-
     static bool IsTyping(string placeholder) => Keyboard.Focus is TextField field && field.Placeholder == placeholder;
 
     void SeeFront()

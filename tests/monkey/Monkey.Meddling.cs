@@ -9,22 +9,32 @@ sealed partial class Monkey
     // How far the clock is from where it would stand without the player.
     TimeSpan clockError;
 
+    // The ledger does not look until the first scene stands, so it could not tell which times the game has seen.
+    static bool IsBookkeeping => Scene.currentScene != null;
+
+    // A question about two saves is the best moment to change one of them.
+    bool MayEndSoon => Time.UnscaledNow > ShortestSitting
+        || (Scene.IsPopupOpen(SelectDataPopupHandler.Name) && diary.CountOf("another device") < 4);
+
     void Meddle()
     {
-        switch (chance.Next(24))
+        switch (chance.Next(30))
         {
             case < 7:
                 var (width, height) = OneOf(Windows);
                 hand.Resize(width, height);
                 break;
             case 7 when Time.UnscaledNow > ShortestSitting:
-            case < 14 when Time.UnscaledNow > ShortestSitting && HasCloudToMeet:
+            case < 9 when Time.UnscaledNow > ShortestSitting && weather?.FarSide.OtherDevice.IsUnmet == true:
                 hand.CloseWindow();
                 break;
-            case < 14:
+            case < 14 when MayEndSoon && AurikHelper.IsSocialLoggedIn:
+                UseOtherDevice();
+                break;
+            case < 14 when IsBookkeeping:
                 hand.Minimise(TimeSpan.FromSeconds(Happens(0.85) ? chance.Next(300) : chance.Next(7200)));
                 break;
-            case < 17:
+            case < 17 when IsBookkeeping:
                 SetClock();
                 break;
             case < 20:
@@ -33,21 +43,31 @@ sealed partial class Monkey
             case < 22:
                 hand.SwitchNetwork();
                 break;
-            default:
+            case < 24:
                 weather?.FarSide.Deliver(chance);
                 break;
+            default:
+                if (weather?.FarSide.Company.Act(AurikHelper.UserId, chance) is { } deed)
+                {
+                    diary.Count(deed, $"    TEAM {deed}");
+                }
+
+                break;
+        }
+    }
+
+    // A game that has lost its account to another device ends with its next save.
+    void UseOtherDevice()
+    {
+        if (weather?.FarSide.OtherDevice.Play(AurikHelper.UserId!, chance) is { } deed)
+        {
+            diary.Count("another device", $"    ANOTHER DEVICE {deed}");
         }
     }
 
     // Whoever is far from the right day soon goes back to it, or the season's events would never be met.
     void SetClock()
     {
-        // The ledger does not look until the first scene stands, so it could not tell which times the game has seen.
-        if (Scene.currentScene == null)
-        {
-            return;
-        }
-
         var now = Time.Clock.GetUtcNow().TimeOfDay;
         var turn = clockError.Duration() > TimeSpan.FromHours(30) && Happens(0.7) ? -clockError
             : Happens(0.2) ? TimeSpan.FromDays(1) - TimeSpan.FromSeconds(20) - now

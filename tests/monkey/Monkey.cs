@@ -7,7 +7,9 @@ namespace Tests;
 sealed partial class Monkey
 {
     static readonly string[] WaysOn =
-        ["StartPlaying", "TermsAgree", "Play", "Next", "Retry", "Claim", "Collect", "Watch", "Stay", "Stop", "Restart"];
+    [
+        "StartPlaying", "TermsAgree", "Play", "Next", "Retry", "Claim", "Collect", "Watch", "Stay", "Stop", "Restart", "QuitGame",
+    ];
     static readonly string[] Words =
         ["Ann", "Bob", "Sprouts", "Hello all", "Garden", "a", " ", "<b>{0}", "see example.com", "한글 😀", new('w', 300)];
     static readonly string[] WaysOut = ["Close", "Cancel", "OK", "Hint"];

@@ -15,7 +15,7 @@ static class Outing
     public static Diary Run(Situation situation, int seed, double minutes, string? fault = null)
     {
         using var folder = new TempFolder();
-        using var farSide = situation.IsOnline ? new FarSide() : null;
+        using var farSide = situation.IsOnline ? new FarSide(seed) : null;
         var diary = new Diary();
         try
         {
@@ -34,7 +34,7 @@ static class Outing
             {
                 var tally = diary.Tally.Select(entry => $"TALLY {entry.Key} = {entry.Value}").Order();
                 Directory.CreateDirectory(logs);
-                File.WriteAllLines(Path.Combine(logs, $"{situation.Name}-{seed}.log"), diary.Lines.Concat(tally));
+                File.WriteAllLines(Path.Combine(logs, $"{situation.Name}-{seed}.log"), [.. diary.Lines, .. diary.GameLog, .. tally]);
             }
         }
     }
@@ -70,15 +70,21 @@ static class Outing
                 }
 
                 host.Start(new QuibBloomGame());
-                while (diary.Seconds < seconds && !Application.IsQuitRequested)
+                try
                 {
-                    if (fault != null && Sight.IsCalmMap)
+                    while (diary.Seconds < seconds && !Application.IsQuitRequested)
                     {
-                        Faults.Plant(fault);
-                        fault = null;
-                    }
+                        if (fault != null && Sight.IsCalmMap)
+                        {
+                            Faults.Plant(fault);
+                            fault = null;
+                        }
 
-                    monkey.Act();
+                        monkey.Act();
+                    }
+                }
+                catch (Exception) when (KeepGameLog(host, diary))
+                {
                 }
 
                 played = diary.Seconds;
@@ -86,6 +92,13 @@ static class Outing
                 savedBooks = JsonSerializer.Serialize(books);
             }, dataFolder, sittingSeed);
         }
+    }
+
+    // Always false: the failure goes on its way.
+    static bool KeepGameLog(HeadlessHost host, Diary diary)
+    {
+        diary.GameLog.AddRange(host.Log.TakeLast(5 * TailLines).Select(line => $"LOG {line.Text.Split('\n')[0]}"));
+        return false;
     }
 
     static Books Begin(HeadlessHost host, Situation situation)

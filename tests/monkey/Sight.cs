@@ -40,6 +40,10 @@ static class Sight
 
     public static string[] TextsOn(SceneObject thing) => [.. thing.GetAll<Label>().Select(label => label.Text)];
 
+    /// <summary>What a button says that it costs: a number beside a coin. Null for one that names no price.</summary>
+    public static int? PriceOn(TouchArea button) =>
+        button is TextButton && button.GetAll<Sprite>().Any(sprite => sprite.Image == "coin") ? NumberOn(button) : null;
+
     /// <summary>The first text that is just a number, such as the price on a button.</summary>
     public static int? NumberOn(SceneObject thing) =>
         TextsOn(thing).Select(text => int.TryParse(text.Replace(",", ""), out var number) ? number : (int?)null)

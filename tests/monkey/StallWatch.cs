@@ -41,7 +41,7 @@ sealed class StallWatch
         Limit(25, "The shooter takes no shot", isBare && Sight.Puzzle is { IsIdle: false });
         Limit(1, "A team popup has outlasted its panel", Sight.TeamPopup != null && Sight.Panel == null);
         Limit(2, "The map's counters are wrong", Sight.IsCalmMap && AreCountersWrong());
-        Limit(2, hasScrolled ? "The map has no level to tap" : "The player's level cannot be tapped", isLost, !Sight.IsCalmMap);
+        Limit(2, hasScrolled ? "No level of the map can be tapped" : "The player's level cannot be tapped", isLost, !Sight.IsCalmMap);
 
         Limit(90, "Dead end: nothing has led away from this screen", place == (front, shotsFired));
         Limit(420, "Dead end: no way has led to a shot", shots == shotsFired);

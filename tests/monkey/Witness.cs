@@ -9,6 +9,7 @@ sealed class Witness
     readonly Weather? weather;
     readonly StallWatch stalls = new();
     readonly TapWatch taps = new();
+    readonly GoodsWatch goods = new();
     readonly HashSet<string> overlays = [];
     string front = "";
     string? announcedLevel;
@@ -28,7 +29,13 @@ sealed class Witness
         PopupEvent.OnWillEnter += SeePopup;
     }
 
-    public void SeeTap(TouchArea button) => taps.SeeTap(button);
+    /// <summary>Called just before the button is let go, while it still shows its price.</summary>
+    public void SeeTap(TouchArea button)
+    {
+        ledger.SeeTap(button);
+        goods.SeeTap(button);
+        taps.SeeTap(button);
+    }
 
     public void SeeEscape() => taps.SeeEscape();
 
@@ -70,6 +77,7 @@ sealed class Witness
         if (Scene.currentScene != null)
         {
             ledger.Check();
+            goods.Check();
         }
 
         taps.Check();

@@ -9,7 +9,9 @@ static partial class CloudTruth
     const string Promise = "Your progress is saved online";
 
     /// <summary>Fails when the game believes or says that all is saved, and the account has something else.</summary>
-    public static void ExpectNoLie(Server server)
+    /// <param name="server">The stand-in.</param>
+    /// <param name="known">What the account held when another device took it over. This one cannot know better yet.</param>
+    public static void ExpectNoLie(Server server, Dictionary<string, string>? known = null)
     {
         // A level counts in memory, and saves after each shot. A deletion is under way until its answer comes.
         if (PlaySceneHandler.Current != null
@@ -20,7 +22,7 @@ static partial class CloudTruth
 
         if (MirrowenHelper.IsEverythingSaved)
         {
-            var differences = DifferencesFrom(server);
+            var differences = DifferencesFrom(known ?? server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!));
             Assert.True(differences is [], $"The game takes these for saved:\n{string.Join('\n', differences)}");
         }
         else if (MirrowenHelper.Sending.IsCompleted)
@@ -29,20 +31,16 @@ static partial class CloudTruth
         }
     }
 
-    /// <summary>The records in which the device and its account differ.</summary>
-    public static string[] DifferencesFrom(Server server)
-    {
-        var held = server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
-        return
-        [
-            .. from record in CloudRecords.All()
-               let converter = MirrowenHelper.DataConverters.Single(one => one.Key == record.dataConverterKey)
-               let here = converter.LoadFromClientWithSetAdditionalInfo(record.index).ToJsonStr()
-               let there = held.GetValueOrDefault(record.DataKey, "")
-               where Plain(here) != Plain(there)
-               select $"{record.DataKey}: {here} here, {there} there",
-        ];
-    }
+    // The records in which the device and its account differ.
+    static string[] DifferencesFrom(Dictionary<string, string> held) =>
+    [
+        .. from record in CloudRecords.All()
+           let converter = MirrowenHelper.DataConverters.Single(one => one.Key == record.dataConverterKey)
+           let here = converter.LoadFromClientWithSetAdditionalInfo(record.index).ToJsonStr()
+           let there = held.GetValueOrDefault(record.DataKey, "")
+           where Plain(here) != Plain(there)
+           select $"{record.DataKey}: {here} here, {there} there",
+    ];
 
     static string Plain(string json) => Trifles().Replace(json, "");
 

@@ -12,11 +12,12 @@ sealed class FarSide : IDisposable
     readonly int[] livesGiven = [0];
     readonly int[] coinsSent = [0];
 
-    public FarSide()
+    public FarSide(int seed)
     {
         Server = Server.Start(new() { IsPopulated = true, Clock = new ShiftedClock(DateTimeOffset.UnixEpoch) });
         Server.Get<ControlService>().Send("From the future", "The game does not know this item yet.", "inventory", "unicorn", "1");
-        Server.Chat().MadeUp.Pace = TimeSpan.FromMilliseconds(10);
+        Company = new(Server, seed);
+        OtherDevice = new(Server);
         Server.Chat().LifeGiven += (giver, asker) =>
         {
             livesGiven[0] += IsReal(giver) ? 1 : 0;
@@ -26,11 +27,15 @@ sealed class FarSide : IDisposable
 
     public Server Server { get; }
 
+    public Company Company { get; }
+
+    public OtherDevice OtherDevice { get; }
+
     public int LivesGot => Volatile.Read(ref livesGot[0]);
 
     public int LivesGiven => Volatile.Read(ref livesGiven[0]);
 
-    public int CoinsClaimed => Server.Change(() => coinsSent[0] + Accounts.Sum(userId =>
+    public int CoinsClaimed => Server.Change(() => coinsSent[0] - OtherDevice.CoinsTaken + Accounts.Sum(userId =>
         WelcomeCoins - Server.Get<ItemService>().WaitingFor(userId).Sum(item => item.itemCount)));
 
     public string[] TeamsFounded => Server.Change(() => Server.Roster().Teams.Values
@@ -62,22 +67,18 @@ sealed class FarSide : IDisposable
         }
     }
 
-    /// <summary>While the game is closed, another device may change the cloud save.</summary>
+    /// <summary>While the game is closed, another device may play on.</summary>
     public void MoveOn(Random chance)
     {
         Deliver(chance);
-        foreach (var userId in Accounts)
+        if (chance.Next(3) > 0)
         {
-            var cloud = Server.Get<CloudService>();
-            if (chance.Next(3) > 0 && cloud.ObjectsOf(userId).ContainsKey(CloudRecords.WalletKey))
-            {
-                var wallet = new UserWalletData([new(ItemId.Coin, chance.Next(300))]).ToJsonStr();
-                cloud.Edit(userId, objects => objects[CloudRecords.WalletKey] = wallet);
-            }
+            Array.ForEach(Accounts, userId => OtherDevice.Play(userId, chance));
         }
     }
 
     public void Dispose() => Server.Dispose();
 
-    bool IsReal(string userId) => Server.Roster().Players.GetValueOrDefault(userId) is not { IsMadeUp: true };
+    // The roster forgets whoever leaves, made up or not.
+    bool IsReal(string userId) => Accounts.Contains(userId);
 }

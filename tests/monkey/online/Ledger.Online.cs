@@ -5,13 +5,13 @@ namespace Tests;
 // What comes from a server: never more than its own records grant, and all of that unless the line has failed.
 sealed partial class Ledger
 {
-    const int TeamPrice = 35;
     const int Grace = 4 * Weather.TimeOutSeconds * Time.StepsPerSecond;
 
     int? coinsChosen;
     int stepsConnected;
     int stepsOwing;
     int stepsUnpaid;
+    int stepsAstray;
     (int Lives, int Coins) lostOnTheLine;
 
     int UnexplainedCoins => Wallet.GetItemCount(ItemId.Coin) - books.Coins;
@@ -42,9 +42,16 @@ sealed partial class Ledger
         int CountOf(string itemId) => count * (bundle?.GetRewardCount(itemId) ?? (message.item == itemId ? 1 : 0));
     }
 
-    void SeeSaveConfirmed(SceneObject question) => coinsChosen = question.GetInChildren<Panel>()!.Title.Text == "Server"
-        ? int.Parse(question.GetInChildren<ProgressCounts>()!.Coins.Text.Replace(",", ""))
-        : null;
+    void SeeSaveConfirmed(SceneObject question, OtherDevice otherDevice)
+    {
+        coinsChosen = question.GetInChildren<Panel>()!.Title.Text == "Server"
+            ? int.Parse(question.GetInChildren<ProgressCounts>()!.Coins.Text.Replace(",", ""))
+            : null;
+        if (coinsChosen == null)
+        {
+            books.CoinsInDoubt += otherDevice.GiveUp();
+        }
+    }
 
     void SeeChosenSave()
     {
@@ -53,6 +60,10 @@ sealed partial class Ledger
         {
             AddCoins(coins - books.Coins, "cloud");
             coinsChosen = null;
+
+            // A claim that has had no answer went with the save that it was for.
+            books.CoinsDelivered = weather!.FarSide.CoinsClaimed;
+            books.CoinsInDoubt = 0;
 
             // The account lacks the wins whose uploads have failed.
             books.NextLevel = LevelTool.GetFirstUnClearedLevel().levelNumber + 1;
@@ -73,12 +84,25 @@ sealed partial class Ledger
             SeeDeliveriesAndTeams(weather);
         }
 
+        weather.FarSide.OtherDevice.Check();
         if (Time.FrameCount % Time.StepsPerSecond == 0)
         {
-            CloudTruth.ExpectNoLie(weather.FarSide.Server);
+            CloudTruth.ExpectNoLie(weather.FarSide.Server, weather.FarSide.OtherDevice.KnownObjects);
+            ExpectRightTeam(weather);
         }
 
         SeeLivesOfTheTeam(weather.FarSide);
+    }
+
+    // A kick or an acceptance is told in the chat's room, and then read from the team service.
+    void ExpectRightTeam(Weather line)
+    {
+        var teams = TeamDBController.Instance;
+        var here = teams.TeamData.UId ?? "";
+        var there = line.FarSide.Server.Change(() => line.FarSide.Server.Roster().TeamOf(AurikHelper.UserId ?? "")?.Id ?? "");
+        var hasHeard = teams.IsSocketConnected && (here == "" || teams.HasChatLog) && line.HasAnswered("/teams/teams/members/read");
+        stepsAstray = here != there && hasHeard ? stepsAstray + Time.StepsPerSecond : 0;
+        Assert.True(stepsAstray < Grace, $"The game has the player in team '{here}', the server in '{there}'.");
     }
 
     void SeeDeliveriesAndTeams(Weather line)
@@ -95,12 +119,12 @@ sealed partial class Ledger
         var isFound = founded != null && TeamDBController.Instance.TeamData.UId == founded;
 
         // A server that only later does what it was asked gets no more than the player has left by then.
-        var price = books.IsTeamPriceHeld ? 0 : Math.Min(TeamPrice, books.Coins);
+        var price = books.IsTeamPriceHeld ? 0 : Math.Min(books.TeamPrice, books.Coins);
         var isHeld = TeamDBController.Instance.IsTeamPriceHeld;
-        if (isHeld != books.IsTeamPriceHeld && !isFound && Math.Abs(UnexplainedCoins) == TeamPrice)
+        if (isHeld != books.IsTeamPriceHeld && !isFound && Math.Abs(UnexplainedCoins) == books.TeamPrice)
         {
             books.IsTeamPriceHeld = isHeld;
-            AddCoins(isHeld ? -TeamPrice : TeamPrice, isHeld ? "team without an answer" : "no team");
+            AddCoins(isHeld ? -books.TeamPrice : books.TeamPrice, isHeld ? "team without an answer" : "no team");
         }
         else if (!isHeld && founded != null && UnexplainedCoins == -price && (price > 0 || isFound))
         {
@@ -123,6 +147,12 @@ sealed partial class Ledger
             AddCoins(coins, "help");
         }
 
+        if (UnexplainedCoins is > 0 and var doubted && doubted <= books.CoinsInDoubt)
+        {
+            books.CoinsInDoubt -= doubted;
+            AddCoins(doubted, "delivery");
+        }
+
         if (HeartPostOffice.PostCount - books.PostedLives is > 0 and var posted)
         {
             books.PostedLives += posted;
@@ -142,7 +172,7 @@ sealed partial class Ledger
         stepsOwing = owed.Lives > lostOnTheLine.Lives || owed.Coins > lostOnTheLine.Coins ? stepsOwing + 1 : 0;
         if (stepsOwing > 0)
         {
-            Assert.True(stepsOwing < Grace, "A life from the team, or the coin for giving one, has not come over a sound line.");
+            Assert.True(stepsOwing < Grace, $"{owed} from the team or for helping it have not come over a sound line, {lostOnTheLine} before.");
 
             // This limit is one of real time.
             Thread.Sleep(1000 / Time.StepsPerSecond);

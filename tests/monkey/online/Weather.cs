@@ -73,6 +73,7 @@ sealed class Weather : IDisposable
             Server.Chat().SendPacket(userId, "2");
         }
 
+        FarSide.Company.Pass();
         lags.Settle(frame);
         KeepsGameWaiting = ChatWaits || lags.HoldsCallSince(frame - TimeOut);
         AwaitDisk();

@@ -70,7 +70,7 @@ public sealed partial class ChatService
         On<ChatWire.Message>("chat", message => Chat(guest, message));
         On<ChatWire.Asking>("requestHeart", asking => AsMember(asking.teamId, member => Ask(member, asking.message)));
         On<ChatWire.Gift>("sendHeart", gift => AsMember(gift.teamId, member => GiveLife(member, gift.requestUserId)));
-        On<ChatWire.Kick>("kick", kick => AsMember(kick.teamId, _ => Kick(kick.teamId, kick.userId)));
+        On<ChatWire.Kick>("kick", kick => AsMember(kick.teamId, _ => AnnounceKick(kick.teamId, kick.userId)));
         On<ChatWire.Deletion>("deleteChat", deletion => DeleteFor(guest, deletion));
         On<ChatWire.Player>("checkHeartMessage", _ => ListHearts(guest));
         On<ChatWire.Player>("heartMessageReceive", _ => ForgetListed(guest));
@@ -140,7 +140,7 @@ public sealed partial class ChatService
     }
 
     // The team service has the say; this only passes on what has happened there.
-    void Kick(string teamId, string userId)
+    internal void AnnounceKick(string teamId, string userId)
     {
         if (Roster.Member(teamId, userId) == null)
         {

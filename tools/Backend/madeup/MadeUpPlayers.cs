@@ -2,7 +2,7 @@ namespace StandIn;
 
 /// <summary>
 /// Company for one person alone: in a populated server the made-up players accept, apply, greet, ask for lives and give them.
-/// They only ever react to a real player, a few moments later.
+/// By themselves they only react to a real player, a few moments later. A test may have one of them do more.
 /// </summary>
 public sealed class MadeUpPlayers(Server server)
 {
@@ -18,10 +18,14 @@ public sealed class MadeUpPlayers(Server server)
     static readonly string[] Answers =
         ["Hi there!", "Good to have you here.", "Ha, same here.", "Happy popping!", "You can do it!"];
 
-    readonly Random dice = new();
-
     /// <summary>The length of a moment.</summary>
     public TimeSpan Pace { get; set; } = TimeSpan.FromSeconds(1.5);
+
+    /// <summary>Decides who does what.</summary>
+    public Random Dice { get; set; } = new();
+
+    /// <summary>Takes over when they act: it is given a number of moments, and what to do then.</summary>
+    public Action<int, Action>? Timetable { get; set; }
 
     Roster Roster => server.Get<TeamService>().Roster;
 
@@ -74,6 +78,33 @@ public sealed class MadeUpPlayers(Server server)
         }
     }
 
+    /// <summary>The team's leader lets the applicant in.</summary>
+    public void Accept(StoredTeam team, string userId)
+    {
+        var leader = LeaderOf(team);
+        if (leader == null || team.IsFull() || Roster.Applicant(team.Id, userId) is not { } applicant)
+        {
+            return;
+        }
+
+        Roster.Admit(team, applicant);
+        Forget(team, userId, ChatEntry.JoinRequest);
+        Chat.Say(applicant, $"{applicant.Name} was accepted to the guild by {leader.Name}!", ChatEntry.Notice);
+    }
+
+    /// <summary>The team's leader puts the member out, for good.</summary>
+    public void KickOut(StoredTeam team, StoredPlayer member)
+    {
+        if (LeaderOf(team) is { } leader)
+        {
+            team.Blacklist.Add(member.UserId);
+            Roster.Remove(member.UserId);
+            Chat.AnnounceKick(team.Id, member.UserId);
+            Forget(team, member.UserId, ChatEntry.HeartRequest);
+            Chat.Say(leader, $"{member.Name} has been kicked out by {leader.Name}!", ChatEntry.Notice);
+        }
+    }
+
     void React(StoredPlayer member, string userId, string type)
     {
         if (Roster.Member(member.TeamId, member.UserId) == null)
@@ -83,29 +114,12 @@ public sealed class MadeUpPlayers(Server server)
 
         if (type == ChatEntry.Normal)
         {
-            Chat.Say(member, Answers[dice.Next(Answers.Length)]);
+            Chat.Say(member, Answers[Dice.Next(Answers.Length)]);
         }
         else if (Chat.GiveLife(member, userId))
         {
             member.MetaData["helpCount"] = $"{int.Parse(member.MetaData["helpCount"]) + 1}";
         }
-    }
-
-    void Accept(StoredTeam team, string userId)
-    {
-        var leader = MadeUpIn(team).FirstOrDefault(member => member.Rank == TeamRank.Leader);
-        if (leader == null || team.IsFull() || Roster.Applicant(team.Id, userId) is not { } applicant)
-        {
-            return;
-        }
-
-        Roster.Admit(team, applicant);
-        foreach (var request in Chat.LogOf(team.Id).Where(entry => entry.type == ChatEntry.JoinRequest && entry.userId == userId))
-        {
-            Chat.Delete(team.Id, request._id);
-        }
-
-        Chat.Say(applicant, $"{applicant.Name} was accepted to the guild by {leader.Name}!", ChatEntry.Notice);
     }
 
     void Knock(StoredTeam team, StoredPlayer host)
@@ -118,7 +132,7 @@ public sealed class MadeUpPlayers(Server server)
 
         for (var i = 0; i < 2; i++)
         {
-            var newcomer = MadeUpTeams.NewPlayer(dice, team.RequiredLevel);
+            var newcomer = MadeUpTeams.NewPlayer(Dice, team.RequiredLevel);
             if (team.IsPrivate)
             {
                 Chat.AskToJoin(team, newcomer);
@@ -141,9 +155,35 @@ public sealed class MadeUpPlayers(Server server)
         }
     }
 
-    StoredPlayer[] MadeUpIn(StoredTeam team) => [.. Roster.MembersOf(team).Where(member => member.IsMadeUp).Shuffle()];
+    void Forget(StoredTeam team, string userId, string type)
+    {
+        foreach (var request in Chat.LogOf(team.Id).Where(entry => entry.type == type && entry.userId == userId))
+        {
+            Chat.Delete(team.Id, request._id);
+        }
+    }
 
-    void Later(int moments, StoredTeam team, Action work) => Task.Delay(Pace * moments, server.Stopping).ContinueWith(
-        _ => server.Change(() => (Roster.Teams.ContainsKey(team.Id) ? work : null)?.Invoke()),
-        TaskContinuationOptions.OnlyOnRanToCompletion);
+    StoredPlayer? LeaderOf(StoredTeam team) =>
+        Roster.MembersOf(team).FirstOrDefault(member => member is { IsMadeUp: true, Rank: TeamRank.Leader });
+
+    StoredPlayer[] MadeUpIn(StoredTeam team)
+    {
+        StoredPlayer[] members = [.. Roster.MembersOf(team).Where(member => member.IsMadeUp)];
+        Dice.Shuffle(members);
+        return members;
+    }
+
+    void Later(int moments, StoredTeam team, Action work)
+    {
+        if (Timetable != null)
+        {
+            Timetable(moments, Act);
+            return;
+        }
+
+        Task.Delay(Pace * moments, server.Stopping)
+            .ContinueWith(_ => Act(), TaskContinuationOptions.OnlyOnRanToCompletion);
+
+        void Act() => server.Change(() => (Roster.Teams.ContainsKey(team.Id) ? work : null)?.Invoke());
+    }
 }
