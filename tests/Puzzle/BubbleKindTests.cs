@@ -23,6 +23,8 @@ public class BubbleKindTests
     [InlineData("wood loses one layer a turn", "g W3 r r / . *", "g W2")]
     [InlineData("a touch breaks the last layer", "g W1 g / y *", "g . g / y r")]
     [InlineData("a cloud holds", "g . . r r / . . . * / C / y", "g / . / C / y")]
+    [InlineData("a cloud that holds nothing is gone", "g . . r r / . . . * / C", "g")]
+    [InlineData("a touched cloud bursts", "g / . / C * / y", "g")]
     [InlineData("a burst cloud drops what it held", "g . r r / . C * / . y", "g")]
     [InlineData("broken wood thaws no ice", "I W1 r r / . . *", "Ib")]
     [InlineData("lightning clears its row but metal", "g g g g g / y M L I y / . . *", "g g g g g / . M . b / . . r")]

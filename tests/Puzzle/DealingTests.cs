@@ -40,6 +40,44 @@ public class DealingTests
     }
 
     [Fact]
+    public void NoColourThatFitsIsLongInComingAndNoneComesBesideItsLike()
+    {
+        for (var seed = 0; seed < 40; seed++)
+        {
+            // The spike swallows every shot, so that the board stays as it is.
+            var round = Replay.Start("r r g g b b y y . . S", shots: "", new() { moveCount = 40 }, "rgby", seed);
+            var last = Enum.GetValues<BubbleColor>().Take(4).ToDictionary(color => color, _ => 0);
+            while (round.MovesLeft > 1)
+            {
+                Assert.NotEqual(round.Current, round.Next);
+                last[round.Current] = last[round.Next] = round.ShotCount;
+                Assert.InRange(round.ShotCount - last.Values.Min(), 0, 4);
+                round.ShootAt(9, 1);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(Rules.LastMoves, false)]
+    [InlineData(20, true)]
+    public void NearTheEndOnlyColoursThatFitAreDealt(int moves, bool dealsBlue)
+    {
+        var dealt = new HashSet<BubbleColor>();
+        for (var seed = 0; seed < 20; seed++)
+        {
+            // One blue bubble alone gives a blue shot no match.
+            var round = Replay.Start("r r . g g . b . . . S", shots: "", new() { moveCount = moves }, "rgb", seed);
+            while (round.CanShoot)
+            {
+                dealt.UnionWith([round.Current, round.Next]);
+                round.ShootAt(9, 1);
+            }
+        }
+
+        Assert.Equal(dealsBlue, dealt.Contains(BubbleColor.Blue));
+    }
+
+    [Fact]
     public void TwoBubblesThatFitNowhereAreNotAlike()
     {
         var colors = Enumerable.Range(0, 60).Select(seed =>

@@ -3,6 +3,9 @@ namespace Puzzle;
 /// <summary>A row with one bit for each cell, from the left, so that a fill takes a row at a step instead of a cell.</summary>
 internal readonly record struct RowBits(int Filled, int Clouds)
 {
+    /// <summary>All but the clouds.</summary>
+    public int Others => Filled & ~Clouds;
+
     /// <summary>The cells of row <paramref name="y"/> that touch these cells of the row above or below it.</summary>
     public static int Touching(int cells, int y) => cells | ((y & 1) == 0 ? cells << 1 : cells >> 1);
 

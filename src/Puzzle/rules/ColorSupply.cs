@@ -8,16 +8,16 @@ internal struct ColorSupply
 
     readonly int[] fixedColors;
     int dealt;
+    ColorSet recent;
     int currentIdle;
     int nextIdle;
 
     public ColorSupply(int[]? startColors, Round round, SlotSet group, ref Dice dice)
     {
         fixedColors = [.. (startColors ?? []).Where(ColorCode.IsSingle)];
-        var matching = MatchingColors.Find(round, group);
-        var usable = UsableColors.Of(round.Board, round.Palette);
-        Current = DealFixed() ?? dice.Pick(matching != ColorSet.None ? matching : usable.Open);
-        Next = DealFixed() ?? dice.Pick(matching != ColorSet.None ? matching : Other(usable));
+        var useful = UsefulColors.Find(round, group);
+        Current = DealFixed() ?? Draw(useful.Best, ColorSet.None, ref dice);
+        Next = DealFixed() ?? Draw(useful.Best | useful.Matching, Current, ref dice);
     }
 
     public ColorSet Current { get; private set; }
@@ -33,57 +33,61 @@ internal struct ColorSupply
     /// <summary>Sees to it after a turn that two bubbles stand ready, of which one at least pops something.</summary>
     public void Refill(Round round, bool isSpent, SlotSet group, ref Dice dice)
     {
-        var usable = UsableColors.Of(round.Board, round.Palette);
         var wanted = isSpent ? DealFixed() : null;
         if (isSpent)
         {
-            (Current, Next) = (Next, wanted ?? usable.Draw(ref dice));
+            (Current, Next) = (Next, wanted ?? ColorSet.None);
             (currentIdle, nextIdle) = (nextIdle, 0);
         }
 
-        Current = (Current & usable.InView) != 0 ? Current : usable.Draw(ref dice);
-        Next = (Next & usable.InView) != 0 ? Next : usable.Draw(ref dice);
-
-        // For the last move only one is left.
-        var isLast = round.MovesLeft == 1;
-        var matching = MatchingColors.Find(round, group, out var all);
-        if (matching != ColorSet.None && wanted == null && !isLast)
-        {
-            Current = Refresh(Current, ref currentIdle, all, usable, ref dice);
-            Next = Refresh(Next, ref nextIdle, all, usable, ref dice);
-        }
-
-        var ready = isLast ? Current : Current | Next;
-        if ((matching & ready) != 0 || wanted == Next)
+        var useful = UsefulColors.Find(round, group);
+        Current = Renew(Current, Next, ref currentIdle, useful, ref dice);
+        Next = Renew(Next, Current, ref nextIdle, useful, ref dice);
+        if (wanted != null)
         {
             return;
         }
 
-        if (isLast && matching != ColorSet.None)
+        // For the last move only one is left.
+        if (round.MovesLeft == 1 && (Current & useful.Best) == 0)
         {
-            Current = dice.Pick(matching);
+            Current = Draw(useful.Best, ColorSet.None, ref dice);
         }
-        else if (matching != ColorSet.None || Next == Current)
+        else if (((Current | Next) & useful.Best) == 0 || (Current == Next && useful.Matching == ColorSet.None))
         {
-            Next = dice.Pick(matching != ColorSet.None ? matching : Other(usable));
+            Next = Draw(useful.Best, Current, ref dice);
         }
     }
 
-    static ColorSet Refresh(ColorSet color, ref int idle, ColorSet matching, UsableColors usable, ref Dice dice)
+    /// <summary>Another colour for a bubble that is used up, that has left the view or that has waited too long.</summary>
+    ColorSet Renew(ColorSet color, ColorSet other, ref int idle, UsefulColors useful, ref Dice dice)
     {
-        idle = (color & matching) != 0 ? 0 : idle + 1;
-        if (idle < MostIdleTurns)
+        idle = useful.Excludes(color) ? idle + 1 : 0;
+        if ((color & useful.InView) != 0 && idle < MostIdleTurns)
         {
             return color;
         }
 
-        idle = 0;
-        var others = usable.InView & ~color;
-        return others == ColorSet.None ? color : dice.Pick(others);
+        var colors = (other & useful.Best) != 0 ? useful.Spare : useful.Best;
+        var drawn = Draw(Without(color, colors), other, ref dice);
+        idle = useful.Excludes(drawn) ? 1 : 0;
+        return drawn;
     }
 
-    /// <summary>Two alike that fit nowhere would leave no choice.</summary>
-    ColorSet Other(UsableColors usable) => usable.InView == Current ? Current : usable.InView & ~Current;
+    /// <summary>No colour comes twice before the others have come once, so none is long in coming.</summary>
+    /// <param name="beside">The other ready bubble: two alike would leave no choice.</param>
+    ColorSet Draw(ColorSet colors, ColorSet beside, ref Dice dice)
+    {
+        colors = Without(beside, colors);
+        recent = (colors & ~recent) != ColorSet.None ? recent : recent & ~colors;
+        var color = dice.Pick(colors & ~recent);
+        recent |= color;
+        return color;
+    }
+
+    /// <summary>All the same if nothing else is left.</summary>
+    static ColorSet Without(ColorSet avoided, ColorSet colors) =>
+        (colors & ~avoided) != ColorSet.None ? colors & ~avoided : colors;
 
     ColorSet? DealFixed() => dealt < fixedColors.Length ? ColorSets.FromCode(fixedColors[dealt++]) : null;
 }

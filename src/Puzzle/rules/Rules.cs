@@ -12,8 +12,8 @@ public static class Rules
     /// <summary>The lowest rows, which every window shows.</summary>
     public const int RowsInView = 11;
 
-    /// <summary>Of a hundred bubbles dealt, so many have a colour that lies open; the others any colour in view.</summary>
-    public const int OpenDealPercent = 80;
+    /// <summary>With so many moves left, both ready bubbles are dealt to match.</summary>
+    public const int LastMoves = 6;
 
     /// <summary>How far beyond its bounce the guide's tail lets a person foresee a shot.</summary>
     public const float GuideReach = 5.5f;

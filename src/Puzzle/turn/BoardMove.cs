@@ -46,7 +46,7 @@ internal static class BoardMove
     static void Attack(Turn turn, int wolf)
     {
         var round = turn.Round;
-        var colors = UsableColors.Of(round.Board, round.Palette).InView;
+        var colors = ColorsInView.Of(round.Board, round.Palette);
         for (var i = 0; i < round.Clear.wolfBubbleCount && FindTarget(round, wolf) is { } slot; i++)
         {
             turn.Put(Happening.Thrown, slot, new Piece(BubbleType.Normal, round.Dice.Pick(colors)), wolf);

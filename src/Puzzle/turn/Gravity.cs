@@ -37,11 +37,24 @@ internal static class Gravity
         for (var y = 0; y <= board.LowestRow;)
         {
             var row = board.Row(y);
-            held[y] = y == 0 ? row.Filled : row.RunsAt(row.Clouds | RowBits.Touching(held[y - 1] | held[y + 1], y));
+            held[y] = y == 0 ? row.Filled : row.RunsAt(Anchors(board, y) | RowBits.Touching(held[y - 1] | held[y + 1], y));
 
             // A piece may be held from below only, and then holds others in turn.
             var holdsMoreAbove = y > 0 && (RowBits.Touching(held[y], y - 1) & board.Row(y - 1).Filled & ~held[y - 1]) != 0;
             y += holdsMoreAbove ? -1 : 1;
         }
+    }
+
+    /// <summary>A cloud that nothing hangs on goes too: left in the view, it would hide the board far above.</summary>
+    static int Anchors(Board board, int y)
+    {
+        var row = board.Row(y);
+        if (row.Clouds == 0)
+        {
+            return 0;
+        }
+
+        var others = row.Others;
+        return row.Clouds & (others << 1 | others >> 1 | RowBits.Touching(board.Row(y - 1).Others | board.Row(y + 1).Others, y));
     }
 }

@@ -19,7 +19,7 @@ internal static class Impact
         foreach (var step in Slots.Around)
         {
             var type = turn.Board[slot + step].Type;
-            if (type is BubbleType.Carrot or BubbleType.Wood || (survived && type.IsExplosive()))
+            if (type is BubbleType.Carrot or BubbleType.Wood or BubbleType.Cloud || (survived && type.IsExplosive()))
             {
                 Effects.Strike(turn, slot + step, slot);
             }

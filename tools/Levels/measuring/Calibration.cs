@@ -4,7 +4,7 @@ namespace Levels;
 static class Calibration
 {
     /// <summary>Fewer would start the level close to the warning at ten moves.</summary>
-    public const int FewestMoves = 15;
+    public const int FewestMoves = 14;
 
     /// <summary>The games are played with so many moves that they show how many they need.</summary>
     public const int AmpleMoves = 60;
@@ -24,10 +24,30 @@ static class Calibration
         var wanted = plan.Wanted(level);
         var moves = MovesFor(wanted, games, new WeakerPlayers(level, plan, FloorMargin).PlayUpTo(WeakerGames));
 
-        // The last moves are played differently when they are known to be the last, so the choice is tried as it stands.
-        double Off(int count) => Trial.WinRate(Trial.Play(level, plan.Place, AutoPlayer.Human, ..Games, count)) - wanted.Aim;
-        Fit(level, plan, games, Off(moves) is var off and < 0 && Math.Abs(Off(moves + 1)) < -off ? moves + 1 : moves);
+        // The last moves are dealt and played differently, so the choice is tried as it stands.
+        var off = Off(moves);
+        for (var step = off > 0 ? -1 : 1; moves + step >= FewestMoves && (step > 0 || WeakerCanDoWith(moves + step));)
+        {
+            var next = Off(moves + step);
+            if (Math.Abs(next) >= Math.Abs(off))
+            {
+                break;
+            }
+
+            moves += step;
+            off = next;
+        }
+
+        Fit(level, plan, games, moves);
         return level;
+
+        double Off(int count) => RateWith(AutoPlayer.Human, Games, count) - wanted.Aim;
+
+        bool WeakerCanDoWith(int count) => RateWith(AutoPlayer.Sloppy, WeakerGames, count) >= plan.Floor + FloorMargin
+            && RateWith(AutoPlayer.Straight, WeakerGames, count) >= LevelPlan.StraightFloor + FloorMargin;
+
+        double RateWith(Skill skill, int games, int count) =>
+            Trial.WinRate(Trial.Play(level, plan.Place, skill, ..games, count));
     }
 
     public static List<Trial> Play(Level level, LevelPlan plan, Skill skill, Range seeds) =>

@@ -18,7 +18,7 @@ sealed class Survey
     const int DeadTurnGames = 60;
 
     /// <summary>The share of a level's turns that may go without a use. In the mean, <see cref="Summary"/> allows less.</summary>
-    const double MostDeadTurns = 0.1;
+    const double MostDeadTurns = 0.07;
 
     const double ForgivenShare = 0.99;
 
