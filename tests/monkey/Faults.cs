@@ -12,11 +12,7 @@ static class Faults
             "stray life" => () => HeartSystem.CurrentCount++,
             "stray post" => () => HeartPostOffice.Add(1),
             "stray booster" => () => Wallet.Gain(ItemId.Fire, 7),
-            "false price" => () =>
-            {
-                PopupEvent.OnDidEnter += _ => Scene.currentPopup?.GetAll<TextButton>().ToList().ForEach(RaisePrice);
-                ShowForEver("HeartPopup");
-            },
+            "false price" => ShowFalsePrices,
             "stray minutes" => () => HeartSystem.InfiniteEndTime = HeartSystem.InfiniteEndTime.AddSeconds(50),
             "marker astray" => () => WorldSceneHandler.Instance.SetQuib(LevelTool.AllLevels[0]),
             "levels out of reach" => () => WorldSceneHandler.Instance.Object.GetAll<TouchArea>()
@@ -38,6 +34,12 @@ static class Faults
         {
             button.GetAll<Label>().First(label => label.Text == $"{price}").Text = $"{price + 1}";
         }
+    }
+
+    static void ShowFalsePrices()
+    {
+        PopupEvent.OnDidEnter += _ => Scene.currentPopup?.GetAll<TextButton>().ToList().ForEach(RaisePrice);
+        ShowForEver("HeartPopup");
     }
 
     static void ShowForEver(string popup) => Scene.ShowPopup(popup, onClose: _ => ShowForEver(popup));
