@@ -44,8 +44,9 @@ sealed partial class GoodsWatch
         // What the test opens by itself may have nothing to give.
         if (button.Name == "Claim" && Scene.currentPopup is { } popup && !Screens.OpenedByHand.Any(entry => entry.Name == popup.Name))
         {
-            // A wheel also shows what it has not come to.
-            owed.AddRange(GoodsOn(popup.Find("Prize") ?? popup).Select(goods => new Change(goods.Id, goods.Count, steps)));
+            // A wheel also shows what it has not come to. Its jackpot stands beside the hidden prize of the spin before.
+            var shown = popup.Find("Prize") is not { } prize ? popup : prize.ActiveInHierarchy ? prize : prize.Parent!;
+            owed.AddRange(GoodsOn(shown).Select(goods => new Change(goods.Id, goods.Count, steps)));
         }
     }
 

@@ -41,7 +41,10 @@ sealed class StallWatch
         Limit(25, "The shooter takes no shot", isBare && Sight.Puzzle is { IsIdle: false });
         Limit(1, "A team popup has outlasted its panel", Sight.TeamPopup != null && Sight.Panel == null);
         Limit(2, "The map's counters are wrong", Sight.IsCalmMap && AreCountersWrong());
-        Limit(2, hasScrolled ? "No level of the map can be tapped" : "The player's level cannot be tapped", isLost, !Sight.IsCalmMap);
+
+        // Nobody looks beneath an open menu, which may have met the map on its way to the level.
+        var isUnseen = isLost && (!Sight.IsCalmMap || Sight.IsMenuOpen);
+        Limit(2, hasScrolled ? "No level of the map can be tapped" : "The player's level cannot be tapped", isLost, isUnseen);
 
         Limit(90, "Dead end: nothing has led away from this screen", place == (front, shotsFired));
         Limit(420, "Dead end: no way has led to a shot", shots == shotsFired);

@@ -12,6 +12,7 @@ sealed partial class Ledger
     int stepsOwing;
     int stepsUnpaid;
     int stepsAstray;
+    bool hasMissedNews;
     (int Lives, int Coins) lostOnTheLine;
 
     int UnexplainedCoins => Wallet.GetItemCount(ItemId.Coin) - books.Coins;
@@ -94,13 +95,16 @@ sealed partial class Ledger
         SeeLivesOfTheTeam(weather.FarSide);
     }
 
-    // A kick or an acceptance is told in the chat's room, and then read from the team service.
+    // A kick or an acceptance is told in the chat's room, and then read from the team service. Without a network nothing is
+    // read, and what was told then is found out when the panel opens.
     void ExpectRightTeam(Weather line)
     {
         var teams = TeamDBController.Instance;
+        hasMissedNews = !teams.IsTeamDBValid || (hasMissedNews && !TessarControl.IsActivate);
         var here = teams.TeamData.UId ?? "";
         var there = line.FarSide.Server.Change(() => line.FarSide.Server.Roster().TeamOf(AurikHelper.UserId ?? "")?.Id ?? "");
-        var hasHeard = teams.IsSocketConnected && (here == "" || teams.HasChatLog) && line.HasAnswered("/teams/teams/members/read");
+        var hasHeard = !hasMissedNews && teams.IsSocketConnected && (here == "" || teams.HasChatLog)
+            && line.HasAnswered("/teams/teams/members/read");
         stepsAstray = here != there && hasHeard ? stepsAstray + Time.StepsPerSecond : 0;
         Assert.True(stepsAstray < Grace, $"The game has the player in team '{here}', the server in '{there}'.");
     }
