@@ -54,7 +54,8 @@ internal static class Gravity
             return 0;
         }
 
-        var others = row.Others;
-        return row.Clouds & (others << 1 | others >> 1 | RowBits.Touching(board.Row(y - 1).Others | board.Row(y + 1).Others, y));
+        var beside = row.Others << 1 | row.Others >> 1;
+        var below = y < board.LowestRow ? board.Row(y + 1).Others : 0;
+        return row.Clouds & (beside | RowBits.Touching(board.Row(y - 1).Others | below, y));
     }
 }
