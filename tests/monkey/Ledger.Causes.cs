@@ -118,9 +118,14 @@ sealed partial class Ledger
         };
     }
 
-    // A life that has come back meanwhile, by time or with a purchase, cannot be lost any more.
+    // A life that has come back meanwhile, by time or with a purchase, cannot be lost any more. A popup on its way out asks nothing.
     void ExpectTrueWarning()
     {
+        if (!Scene.IsSettled)
+        {
+            return;
+        }
+
         var warning = Scene.currentPopup == null ? null : Sight.TextsOn(Scene.currentPopup).FirstOrDefault(text => text.Contains("lose"));
         var losesLife = isLifeAtStake && Lives < MaxLives;
         if (warning?.Contains("a life") == true || Sight.Front == "ExitPopup")
