@@ -36,6 +36,26 @@ public class TeamPanelHostTests
         });
     }
 
+    /// <summary>The lives that are given to the newcomer there would find nobody.</summary>
+    [Fact]
+    public void ATeamThatCouldNotBeReadAfterJoiningIsKnownSoonOnTheMap()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            Scene.CloseAllPopups();
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            var team = server.AddTeam("Sprouts");
+            server.Faults.Next("/teams/teams/members/read", StandIn.Fault.CutBefore);
+            Assert.NotEqual(QorvPlatform.Tessar.DBErrorCode.None, host.AwaitReal(Teams.JoinTeamAsync(team.Id, null)).error);
+            Assert.False(Teams.HasTeam());
+            host.UntilReal(Teams.HasTeam);
+            host.TakeErrors();
+        });
+    }
+
     [Fact]
     public void WithoutAServerItOpensAtOnce() => Fresh.Run(host =>
     {

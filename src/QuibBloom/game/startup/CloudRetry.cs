@@ -1,8 +1,10 @@
+using QorvPlatform.Tessar;
+
 namespace QuibBloom;
 
 /// <summary>
-/// Makes up for lost answers while the game runs: a login, a sync, an upload or a claim of items that has failed is tried again,
-/// at once when the network returns and otherwise ever more seldom.
+/// Makes up for lost answers while the game runs: a login, a sync, an upload, a claim of items or a reading of the
+/// player's team that has failed is tried again, at once when the network returns and otherwise ever more seldom.
 /// </summary>
 static class CloudRetry
 {
@@ -49,6 +51,7 @@ static class CloudRetry
         : MirrowenHelper.IsSyncOwed ? CloudStartup.SyncAgain
         : MirrowenHelper.IsUploadOwed ? SendAgain
         : YorvickHelper.IsClaimOpen ? CloudStartup.OfferItems
+        : TeamDBController.Instance.IsMyInfoOwed ? TeamDBController.Instance.UpdateMyInfoAsync
         : null;
 
     static Task SendAgain()

@@ -48,6 +48,7 @@ public sealed partial class TeamDBController
 
         if (read.error != DBErrorCode.None)
         {
+            IsMyInfoCurrent = false;
             return new(read.error);
         }
 

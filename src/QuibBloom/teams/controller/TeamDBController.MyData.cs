@@ -23,6 +23,9 @@ public sealed partial class TeamDBController
     /// <summary>The last reading got all its answers.</summary>
     public bool IsMyInfoCurrent { get; private set; }
 
+    /// <summary>A reading had no answer. Lives that are given in a team of which the game knows nothing would be lost.</summary>
+    public bool IsMyInfoOwed => !IsMyInfoCurrent && readingsAsked > 0 && lastRefresh.IsCompleted && IsTeamDBValid;
+
     /// <summary>Reads the player's membership and team. When the server cannot be asked, what is known stays.</summary>
     public Task UpdateMyInfoAsync() => IsTeamDBValid ? lastRefresh = Refresh() : Task.CompletedTask;
 
