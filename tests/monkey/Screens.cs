@@ -102,7 +102,8 @@ static class Screens
     public static IEnumerable<string> All =>
     [
         "LoadingScene", Map, Play, Challenge, "ConsentWorld", nameof(AlertBox), nameof(VideoCard), nameof(InterstitialCard),
-        nameof(TestSignIn), nameof(TessarControl), nameof(LeaderboardControl), "TeamInfoPopup", "InputNamePopup",
+        nameof(TestSignIn), nameof(TessarControl), nameof(LeaderboardControl), "TeamInfoPopup",
+        "InputNamePopup",
         .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
     ];
 

@@ -39,8 +39,8 @@ sealed class OtherDevice(Server server)
         var deed = "";
         cloud.Edit(userId, objects => deed = chance.Next(8) switch
         {
-            0 => "signs in",
-            1 => Replace(objects, oldest[userId]),
+            < 2 => "signs in",
+            2 => Replace(objects, oldest[userId]),
             _ => PlayOn(objects, TakeDeliveries(userId), chance),
         });
         left[userId] = cloud.ObjectsOf(userId);
