@@ -104,7 +104,7 @@ sealed partial class Ledger
         var here = teams.TeamData.UId ?? "";
         var there = line.FarSide.Server.Change(() => line.FarSide.Server.Roster().TeamOf(AurikHelper.UserId ?? "")?.Id ?? "");
         var hasHeard = !hasMissedNews && teams.IsSocketConnected && (here == "" || teams.HasChatLog)
-            && line.HasAnswered("/teams/teams/members/read");
+            && teams.IsMyInfoCurrent && line.HasAnswered("/teams/teams/members/read");
         stepsAstray = here != there && hasHeard ? stepsAstray + Time.StepsPerSecond : 0;
         Assert.True(stepsAstray < Grace, $"The game has the player in team '{here}', the server in '{there}'.");
     }
