@@ -176,7 +176,7 @@ sealed partial class Ledger
         stepsOwing = owed.Lives > lostOnTheLine.Lives || owed.Coins > lostOnTheLine.Coins ? stepsOwing + 1 : 0;
         if (stepsOwing > 0)
         {
-            Assert.True(stepsOwing < Grace, $"{owed} from the team or for helping it have not come over a sound line, {lostOnTheLine} before.");
+            Assert.True(stepsOwing < Grace, $"{owed} from the team or for helping it did not come over a sound line (before: {lostOnTheLine}).");
 
             // This limit is one of real time.
             Thread.Sleep(1000 / Time.StepsPerSecond);
