@@ -118,7 +118,8 @@ sealed partial class Ledger
         };
     }
 
-    // A life that has come back meanwhile, by time or with a purchase, cannot be lost any more. A popup on its way out asks nothing.
+    // A life that has come back meanwhile, by time or with a purchase, cannot be lost any more. A popup on its way out asks
+    // nothing.
     void ExpectTrueWarning()
     {
         if (!Scene.IsSettled)
