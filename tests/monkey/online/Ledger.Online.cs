@@ -167,7 +167,9 @@ sealed partial class Ledger
 
         // The chat has no acknowledgements: what is told over a line that has just died is gone. So is what a full post gets.
         var owed = (Lives: server.LivesGot - books.LivesFromTeam, Coins: server.LivesGiven - books.CoinsForHelp);
-        stepsConnected = TeamDBController.Instance.IsSocketConnected ? stepsConnected + 1 : 0;
+        // Nor does a game take one that knows of no team, because a reading had no answer or the network is said to be gone.
+        var teams = TeamDBController.Instance;
+        stepsConnected = teams is { IsSocketConnected: true, IsTeamDBValid: true, IsMyInfoCurrent: true } ? stepsConnected + 1 : 0;
         if (stepsConnected < Grace || books.PostedLives == HeartPostOffice.MaxPosts)
         {
             lostOnTheLine = owed;
@@ -176,7 +178,7 @@ sealed partial class Ledger
         stepsOwing = owed.Lives > lostOnTheLine.Lives || owed.Coins > lostOnTheLine.Coins ? stepsOwing + 1 : 0;
         if (stepsOwing > 0)
         {
-            Assert.True(stepsOwing < Grace, $"{owed} from the team or for helping it did not come over a sound line (before: {lostOnTheLine}).");
+            Assert.True(stepsOwing < Grace, $"{owed} of lives and coins for helping did not come over a sound line.");
 
             // This limit is one of real time.
             Thread.Sleep(1000 / Time.StepsPerSecond);
