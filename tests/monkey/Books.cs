@@ -19,7 +19,7 @@ sealed class Books
     public int CoinsForHelp { get; set; }
     public int CoinsDelivered { get; set; }
 
-    /// <summary>What another device has claimed for a save that is given up, while this one may have an open claim for it.</summary>
+    /// <summary>Claimed by another device for a save that is given up, while this one may have an open claim for it.</summary>
     public int CoinsInDoubt { get; set; }
 
     public bool HasChristmasPass { get; set; }

@@ -42,7 +42,8 @@ sealed partial class GoodsWatch
         Read();
 
         // What the test opens by itself may have nothing to give.
-        if (button.Name == "Claim" && Scene.currentPopup is { } popup && !Screens.OpenedByHand.Any(entry => entry.Name == popup.Name))
+        if (button.Name == "Claim" && Scene.currentPopup is { } popup
+            && !Screens.OpenedByHand.Any(entry => entry.Name == popup.Name))
         {
             // A wheel also shows what it has not come to. Its jackpot stands beside the hidden prize of the spin before.
             var shown = popup.Find("Prize") is not { } prize ? popup : prize.ActiveInHierarchy ? prize : prize.Parent!;
@@ -79,7 +80,8 @@ sealed partial class GoodsWatch
     void Settle()
     {
         Read();
-        unexplained.RemoveAll(change => told.TryGetValue((change.Id, change.Count), out var when) && when >= change.Step - Patience);
+        unexplained.RemoveAll(change =>
+            told.TryGetValue((change.Id, change.Count), out var when) && when >= change.Step - Patience);
         owed.RemoveAll(prize => come.Exists(change => (change.Id, change.Count) == (prize.Id, prize.Count)
             && change.Step >= prize.Step - Patience));
         if (unexplained.Find(IsOverdue) is { } surprise)
@@ -120,7 +122,8 @@ sealed partial class GoodsWatch
             where id != null
             select (id, 1));
 
-    // Those within the smallest part of the screen that holds the number and any picture of goods. Another button's speak of that.
+    // Those within the smallest part of the screen that holds the number and any picture of goods. Another button's are not
+    // about it.
     static IEnumerable<string> PicturesBeside(Label label)
     {
         var own = label.GetInParents<TextButton>();

@@ -12,8 +12,8 @@ sealed partial class Ledger
     bool isLifeAtStake;
 
     /// <summary>
-    /// Called just before the button is let go, while it still shows its price. Whatever names one takes just that, or leads to the
-    /// store; whatever names none takes nothing.
+    /// Called just before the button is let go, while it still shows its price. Whatever names one takes just that, or leads to
+    /// the store; whatever names none takes nothing.
     /// </summary>
     public void SeeTap(TouchArea button)
     {
@@ -118,8 +118,7 @@ sealed partial class Ledger
         };
     }
 
-    // A life that has come back meanwhile, by time or with a purchase, cannot be lost any more. A popup on its way out asks
-    // nothing.
+    // A life that has come back meanwhile, by time or with a purchase, can no longer be lost. A closing popup asks nothing.
     void ExpectTrueWarning()
     {
         if (!Scene.IsSettled)
@@ -127,7 +126,8 @@ sealed partial class Ledger
             return;
         }
 
-        var warning = Scene.currentPopup == null ? null : Sight.TextsOn(Scene.currentPopup).FirstOrDefault(text => text.Contains("lose"));
+        var texts = Scene.currentPopup is { } popup ? Sight.TextsOn(popup) : [];
+        var warning = texts.FirstOrDefault(text => text.Contains("lose"));
         var losesLife = isLifeAtStake && Lives < MaxLives;
         if (warning?.Contains("a life") == true || Sight.Front == "ExitPopup")
         {

@@ -34,7 +34,8 @@ static class Outing
             {
                 var tally = diary.Tally.Select(entry => $"TALLY {entry.Key} = {entry.Value}").Order();
                 Directory.CreateDirectory(logs);
-                File.WriteAllLines(Path.Combine(logs, $"{situation.Name}-{seed}.log"), [.. diary.Lines, .. diary.GameLog, .. tally]);
+                string[] lines = [.. diary.Lines, .. diary.GameLog, .. tally];
+                File.WriteAllLines(Path.Combine(logs, $"{situation.Name}-{seed}.log"), lines);
             }
         }
     }

@@ -15,7 +15,8 @@ sealed class FarSide : IDisposable
     public FarSide(int seed)
     {
         Server = Server.Start(new() { IsPopulated = true, Clock = new ShiftedClock(DateTimeOffset.UnixEpoch) });
-        Server.Get<ControlService>().Send("From the future", "The game does not know this item yet.", "inventory", "unicorn", "1");
+        Server.Get<ControlService>()
+            .Send("From the future", "The game does not know this item yet.", "inventory", "unicorn", "1");
         Company = new(Server, seed);
         OtherDevice = new(Server);
         Server.Chat().LifeGiven += (giver, asker) =>

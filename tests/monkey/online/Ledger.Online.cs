@@ -169,7 +169,8 @@ sealed partial class Ledger
         var owed = (Lives: server.LivesGot - books.LivesFromTeam, Coins: server.LivesGiven - books.CoinsForHelp);
         // Nor does a game take one that knows of no team, because a reading had no answer or the network is said to be gone.
         var teams = TeamDBController.Instance;
-        stepsConnected = teams is { IsSocketConnected: true, IsTeamDBValid: true, IsMyInfoCurrent: true } ? stepsConnected + 1 : 0;
+        var hearsTeam = teams is { IsSocketConnected: true, IsTeamDBValid: true, IsMyInfoCurrent: true };
+        stepsConnected = hearsTeam ? stepsConnected + 1 : 0;
         if (stepsConnected < Grace || books.PostedLives == HeartPostOffice.MaxPosts)
         {
             lostOnTheLine = owed;

@@ -103,10 +103,12 @@ sealed class OtherDevice(Server server)
         game.totalStar += stars;
         objects[CloudRecords.GameKey] = game.ToJsonStr();
 
-        var wallet = CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]).ToDictionary(held => held.id, held => held.count);
+        var holdings = CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]);
+        var wallet = holdings.ToDictionary(held => held.id, held => held.count);
         var coins = delivered + chance.Next(-60, 60);
         wallet[ItemId.Coin] = Math.Max(wallet.GetValueOrDefault(ItemId.Coin) + coins, 0);
-        objects[CloudRecords.WalletKey] = new UserWalletData([.. wallet.Select(held => new Holding(held.Key, held.Value))]).ToJsonStr();
+        var changed = wallet.Select(held => new Holding(held.Key, held.Value));
+        objects[CloudRecords.WalletKey] = new UserWalletData([.. changed]).ToJsonStr();
         return $"wins {wins} levels with {stars} stars and has {coins:+0;-0} coins";
     }
 

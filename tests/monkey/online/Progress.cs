@@ -31,7 +31,8 @@ sealed record Progress(string[] Levels, string[] Holdings)
         select CloudRecords.Parse<UserPackageLevelData>(held.Value);
 
     /// <summary>Nothing, or what the later state lacks.</summary>
-    public string MissingFrom(Progress later) => string.Join(", ", Levels.Except(later.Levels).Concat(Holdings.Except(later.Holdings)));
+    public string MissingFrom(Progress later) =>
+        string.Join(", ", Levels.Except(later.Levels).Concat(Holdings.Except(later.Holdings)));
 
     public bool Equals(Progress? other) =>
         other != null && Levels.SequenceEqual(other.Levels) && Holdings.SequenceEqual(other.Holdings);

@@ -125,7 +125,7 @@ public static class LevelFileManager
         }
     }
 
-    /// <summary>Splits the merged file of the named package, or of all. No level of before stays behind the last new one.</summary>
+    /// <summary>Splits the merged file of the named package, or of all. No earlier level stays behind the last new one.</summary>
     public static void SplitPackage2Level(string? packageName = null)
     {
         foreach (var packageIndex in PackageIndexes(packageName, GetMergedPackageFileLength))
