@@ -18,6 +18,7 @@ sealed class Witness
     int roundShots;
     bool isWon;
     bool hasScrolled;
+    long glidesUntil;
     int shots;
 
     public Witness(HeadlessHost host, Diary diary, Ledger ledger, Weather? weather)
@@ -35,12 +36,17 @@ sealed class Witness
         ledger.SeeTap(button);
         goods.SeeTap(button);
         taps.SeeTap(button);
+        if (button.Name.EndsWith("Navigator"))
+        {
+            glidesUntil = Time.FrameCount + Time.StepsPerSecond;
+        }
     }
 
     public void SeeEscape() => taps.SeeEscape();
 
-    /// <summary>From now on the map may show any part of the way, until it is entered anew.</summary>
-    public void SeeScroll(bool isScrolled) => hasScrolled |= isScrolled && Sight.Front == Sight.Map;
+    /// <summary>From now on the map may show any part of the way, until it is entered anew. A mere touch stops its glide.</summary>
+    public void SeeScroll(bool isScrolled) =>
+        hasScrolled |= (isScrolled || Time.FrameCount < glidesUntil) && Sight.Front == Sight.Map;
 
     public void Look()
     {
