@@ -20,8 +20,12 @@ static class AccountSamples
         server.Connect("/accounts", "/cloud");
         Dialog(host, () =>
         {
-            ((FacebookLoginBridge)AurikHelper.GetLoginBridge(LoginBridge.TYPE.FACEBOOK)!).Info = new(null, "Ann", null);
-            host.AwaitReal(AurikHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK));
+            var login = AurikHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK);
+            host.UntilReal(() => SystemDialog.IsAnyOpen);
+            host.Run(0.5);
+            host.Click("Name");
+            host.Type("Ann\n");
+            host.AwaitReal(login);
             host.AwaitReal(MirrowenHelper.Sync());
             SocialLogin.ShowResult(true);
         });
