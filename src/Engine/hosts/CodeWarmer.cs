@@ -13,12 +13,13 @@ public static class CodeWarmer
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>
-    /// Each async method has a dozen generic helpers of its own compiled on its first call, and a chain of them stalls a frame.
-    /// This compiles them for the async methods of these types. It takes a while and some memory, so call it on another thread.
+    /// Generic code is compiled anew for each value type, on its first call: a dozen helpers for an async method, as many for a
+    /// list of structs. A chain of them stalls a frame. This compiles what the methods of these types need of it, and the async
+    /// methods that they call. It takes a while and some memory, so call it on another thread.
     /// </summary>
-    public static void WarmAsyncMethods(IEnumerable<Type> types)
+    public static void WarmGenericCode(IEnumerable<Type> types)
     {
-        var waiting = new Queue<MethodBase>(types.SelectMany(MethodsOf).Where(IsAsync));
+        var waiting = new Queue<MethodBase>(types.SelectMany(MethodsOf));
         HashSet<MethodBase> seen = [.. waiting];
         while (waiting.TryDequeue(out var method))
         {
@@ -28,7 +29,7 @@ public static class CodeWarmer
             // A state machine and the box that holds it are called through their interfaces, which no instruction shows.
             var reached = CalledMethods.Of(method).Concat(arguments.Where(IsStateMachine).SelectMany(MethodsOf))
                 .Concat(method.DeclaringType.GenericTypeArguments.Any(IsStateMachine) ? MethodsOf(method.DeclaringType) : []);
-            foreach (var next in reached.Where(next => (IsAsync(next) || ServesAsync(next)) && HasCode(next) && seen.Add(next)))
+            foreach (var next in reached.Where(next => (IsAsync(next) || IsOverStruct(next)) && HasCode(next) && seen.Add(next)))
             {
                 waiting.Enqueue(next);
             }
@@ -61,7 +62,8 @@ public static class CodeWarmer
         IsStateMachine(method.DeclaringType!)
         || (method.Module != typeof(Task).Module && method.IsDefined(typeof(AsyncStateMachineAttribute), inherit: false));
 
-    static bool ServesAsync(MethodBase method) =>
-        (method.IsGenericMethod || method.DeclaringType!.IsGenericType)
-        && method.DeclaringType!.Namespace is "System.Runtime.CompilerServices" or "System.Threading.Tasks";
+    // Those over the plain numbers come compiled with the runtime, and all reference types share one copy.
+    static bool IsOverStruct(MethodBase method) =>
+        GenericArgumentsOf(method).Concat(method.DeclaringType!.GenericTypeArguments)
+            .Any(type => type is { IsValueType: true, IsPrimitive: false });
 }

@@ -1,5 +1,9 @@
 using System.Text.Json;
 using QorvModule.SimpleJsonGeneral;
+using QorvModule.UI.Extensions;
+using QorvPlatform.Aurik;
+using QorvPlatform.Strevik;
+using QorvPlatform.Strevik.Template;
 using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Database.MarqelServer;
 
@@ -55,8 +59,22 @@ static class WarmUp
             }
         }
 
-        CodeWarmer.WarmAsyncMethods([typeof(TeamDBController), typeof(QorvChatServerConnector), typeof(SocketManager)]);
+        SimpleJsonConverter.Serialize(Membership.None);
+        foreach (var list in new[] { typeof(List<HeartData>), typeof(List<JsonElement>), typeof(JsonElement[]) })
+        {
+            JsonSerializer.Deserialize("[]", list, GeneralSimpleJsonSerializer.Options);
+        }
+
+        // With the team, the panel brings the player's account and boards up to date.
+        CodeWarmer.WarmGenericCode([
+            .. types.Where(IsOfTeams), typeof(TableView), typeof(AurikHelper), typeof(StrevikHelper),
+            typeof(LeaderboardDataHelper), typeof(ExternalFunctionsDelegate),
+        ]);
     }
+
+    static bool IsOfTeams(Type type) =>
+        !type.ContainsGenericParameters
+        && type.Namespace?.StartsWith(typeof(TeamDBController).Namespace!, StringComparison.Ordinal) == true;
 
     static bool IsTable(Type type) =>
         type.BaseType is { IsGenericType: true } parent && parent.GetGenericTypeDefinition() == typeof(SingletonScriptableBase<>);
