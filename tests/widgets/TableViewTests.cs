@@ -64,6 +64,34 @@ public class TableViewTests
     });
 
     [Fact]
+    public void AGlideGivesWayToWhateverComesAfterIt() => Fresh.Run(host =>
+    {
+        var table = Filled(new TableView(new(5, 6)), 50, _ => new(5, 2));
+        (Action Next, float Offset)[] cases =
+        [
+            (() => table.FocusItem(0), 0),
+            (() => table.FocusItem(1, 0, 0.2f), 2),
+            (() => table.RefreshAll(resetPos: true), 0),
+            (() => table.FocusItem(49), table.MaxOffset),
+        ];
+        foreach (var (next, offset) in cases)
+        {
+            table.FocusItem(25, 0, 0.5f);
+            host.Run(0.25);
+            Assert.True(table.IsMoving);
+            next();
+            host.Run(0.6);
+            Assert.Equal((offset, false), (table.Offset, table.IsMoving));
+        }
+
+        table.FocusItem(0, 0, 0.5f);
+        host.Run(0.25);
+        host.Wheel(Vector2.Zero, -1);
+        host.Run(1);
+        Assert.True(table.Offset > 20, "the wheel takes over");
+    });
+
+    [Fact]
     public void MissingHandlersAndShrinkingListsLeaveNothingBehind() => Fresh.Run(host =>
     {
         var table = World.Add(new TableView(new(5, 6)));

@@ -11,6 +11,7 @@ public partial class TableView : ScrollView
     Vector2[] itemSizes = [];
     Vector2 shownSize;
     (int Front, int Back) shown = (0, -1);
+    Routine? move;
 
     public TableView(Vector2 size, Axis axis = Axis.Vertical, ItemAlign itemAlign = ItemAlign.LeftOrTop)
         : base(size, axis, fromEnd: itemAlign == ItemAlign.RightOrBottom)
@@ -40,6 +41,9 @@ public partial class TableView : ScrollView
 
     /// <summary>A finger is on it, or on a cell: what changes now would lose a tap, or give it to another cell.</summary>
     public bool IsTouched => Input.IsDown && Input.AreaAt(Input.Pointer)?.IsUnder(this) == true;
+
+    /// <summary>Under a finger, coasting, or on its way to an item.</summary>
+    public bool IsMoving => IsTouched || Velocity != 0 || move is { IsDone: false };
 
     /// <summary>What is in sight, in the content's space.</summary>
     public Rect Window => RectOf(Offset, Along(Size), -Across(Size) / 2, Across(Size));
@@ -89,9 +93,10 @@ public partial class TableView : ScrollView
         var group = GroupOf(index);
         var goal = Math.Clamp(group.Lead - Math.Clamp(posRate, 0, 1) * (Along(Size) - group.Length), 0, MaxOffset);
         Velocity = 0;
+        move?.Stop();
         if (duration != 0 && ActiveInHierarchy)
         {
-            clock.StartRoutine(CoMoveContent(goal, duration));
+            move = clock.StartRoutine(CoMoveContent(goal, duration));
         }
         else if (goal == Offset)
         {
@@ -120,14 +125,14 @@ public partial class TableView : ScrollView
         base.OnScroll();
     }
 
-    // A finger wins over the move.
+    // A finger or the wheel wins over the move.
     IEnumerator CoMoveContent(float destPos, float duration)
     {
         var source = Offset;
         for (var elapsed = 0f; elapsed <= duration;)
         {
             yield return null;
-            if (IsTouched)
+            if (IsTouched || Velocity != 0)
             {
                 yield break;
             }

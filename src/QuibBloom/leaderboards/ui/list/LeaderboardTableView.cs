@@ -21,8 +21,7 @@ public sealed class LeaderboardTableView : Component, IBufferObject
 
     public bool HasItems => itemDatas.Count > 0;
 
-    /// <summary>Under a finger, or still coasting.</summary>
-    public bool IsMoving => tableView.IsTouched || tableView.Velocity != 0;
+    public bool IsMoving => tableView.IsMoving;
 
     public float Offset { get => tableView.Offset; set => tableView.Offset = value; }
 
