@@ -32,6 +32,18 @@ public class ConsentTests
     });
 
     [Fact]
+    public void AnAnswerReachesEveryoneThoughOneOfThemFails() => Fresh.Run(host =>
+    {
+        List<bool> heard = [];
+        Platform.OnChangeConsentAgree += (_, _) => throw new InvalidOperationException("this SDK is broken");
+        Platform.OnChangeConsentAgree += (_, isAgreed) => heard.Add(isAgreed);
+        Platform.IsTOSAgreed = true;
+        Platform.IsTOSAgreed = false;
+        Assert.Equal([true, false], heard);
+        Assert.Equal(2, host.TakeErrors().Count);
+    });
+
+    [Fact]
     public void TheAgreementTimeIsThatOfTheFirstYesSinceTheLastNo() => Fresh.Run(host =>
     {
         List<string> times = [];

@@ -97,11 +97,12 @@ public static partial class Platform
         ATTAgree?.Invoke(isAgree);
     }
 
+    /// <summary>One that throws must keep neither the others from hearing of a refusal nor the player on the terms.</summary>
     public static void InvokeOnChangeConsentAgree(CONSENT type, bool isAgree)
     {
         foreach (var subscriber in consentSubscribers.ToArray())
         {
-            subscriber(type, isAgree);
+            EngineLog.Guard(() => subscriber(type, isAgree));
         }
     }
 
