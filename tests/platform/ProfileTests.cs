@@ -37,9 +37,19 @@ public class ProfileTests
             Profile.SetPrefix("B");
             Assert.Equal(["1.0.0", "1.2.3"], receiver.Heard);
             Assert.Equal((true, "1.0.0", "A"), (Profile.IsVersionChanged, Profile.InstallVersion, Profile.InstallPrefix));
-            Assert.Equal(10203, NativeInterface.GetBundleVersionCode());
         }, folder.Path);
     }
+
+    [Fact]
+    public void EachReleaseHasAHigherVersionCodeThanTheOneBefore() => Fresh.Run(_ =>
+    {
+        var codes = new[] { "1.2.3", "20.1020.00", "20.1020.01", "20.1100.00", "21.0.00" }.Select(version =>
+        {
+            Application.Version = version;
+            return NativeInterface.GetBundleVersionCode();
+        }).ToArray();
+        Assert.Equal(codes.Distinct().Order(), codes);
+    });
 
     [Fact]
     public void DailyFiguresAddUpAndStartAgainAtMidnight() => Fresh.Run(host =>

@@ -6,15 +6,15 @@ namespace Tests;
 
 public class StoreUpdateTests
 {
-    const string Must = """[{"versionCode":10005,"priority":5}]""";
+    const string Must = """[{"versionCode":1000005,"priority":5}]""";
 
-    // The game is 1.0.0, code 10000, and the store has 10005.
+    // The game is 1.0.0, code 1000000, and the store has 1000005.
     [Theory]
-    [InlineData("10001:2 10004:4 10006:5", false, 10004)]
-    [InlineData("10001:2 10004:4 10006:5", true, 10006)]
-    [InlineData("10002:3 10003:3 10001:3", false, 10003)]
-    [InlineData("10002:9 10003:5", false, 10002)]
-    [InlineData("10000:5 9999:5", false, null)]
+    [InlineData("1000001:2 1000004:4 1000006:5", false, 1000004)]
+    [InlineData("1000001:2 1000004:4 1000006:5", true, 1000006)]
+    [InlineData("1000002:3 1000003:3 1000001:3", false, 1000003)]
+    [InlineData("1000002:9 1000003:5", false, 1000002)]
+    [InlineData("1000000:5 999999:5", false, null)]
     public void TheMostUrgentSuggestionThatTheStoreHasIsChosen(string offers, bool isDeveloper, int? chosen) => Fresh.Run(host =>
     {
         Profile.SetUserLv(Profile.DEFAULT_USER_LV | (isDeveloper ? Profile.ENABLE_CHEAT : 0));
@@ -31,7 +31,7 @@ public class StoreUpdateTests
     });
 
     [Theory]
-    [InlineData("""[null,{"version":"soon","versionCode":10002,"priority":5},{"versionCode":10001}]""", 200, true, false)]
+    [InlineData("""[null,{"version":"soon","versionCode":1000002,"priority":5},{"versionCode":1000001}]""", 200, true, false)]
     [InlineData(" ", 200, false, false)]
     [InlineData("""{"error":1}""", 200, false, true)]
     [InlineData("<html>", 200, false, true)]
@@ -100,7 +100,7 @@ public class StoreUpdateTests
         Configuration.Set(Servers.StoreUpdateHostKey, server.Origin);
         Configuration.Set(StoreUpdateChecker.TimeoutConfigKey, 60f);
         Spy.On(out IAppUpdateManager manager).Answers["GetAppUpdateInfo"] =
-            store ?? Task.FromResult(new AppUpdateResult(new(10005)));
+            store ?? Task.FromResult(new AppUpdateResult(new(1000005)));
         AppUpdateHelper.Plugin = () => manager;
         StoreUpdateChecker.StoreVersionGetter ??= new GooglePlayStoreVersionGetter();
         StoreUpdateChecker.VersionSuggestionsGetter ??= new QorvServerVersionSuggestionsGetter();

@@ -7,9 +7,9 @@ public class DesktopExt : NativeInterfaceBase
 {
     public override string GetCurrentLocaleID() => DeviceInfo.Region;
 
-    /// <summary>Two digits each for minor and patch: 1.2.3 is 10203.</summary>
+    /// <summary>Four digits for minor and two for patch: 20.1020.3 is 20102003.</summary>
     public override int GetBundleVersionCode() => Version.TryParse(Application.Version, out var version)
-        ? (version.Major * 10000) + (version.Minor * 100) + Math.Max(version.Build, 0)
+        ? (version.Major * 1000000) + (version.Minor * 100) + Math.Max(version.Build, 0)
         : 0;
 
     public override string VendorIdentifier() => DeviceIds.ToVendorId(DeviceIds.Stable(AdvertiserIdentifier));
