@@ -59,8 +59,14 @@ public class LegacyRequestTests
         Assert.Equal("taken", host.AwaitReal(form));
         Assert.Equal("a+b=%C3%BC%26%3D&c=d", server.Calls[0].Text);
 
+        Request.SetHeader("Content-Type", "text/xml");
+        var other = Request.PostAsync(server.Origin, "<a/>");
+        Assert.Equal("text/xml", server.WaitForCall(1).Headers["Content-Type"]);
+        server.Calls[1].Reply("");
+        host.AwaitReal(other);
+
         var json = Request.PostAsync(server.Origin, "{}");
-        Assert.Equal("application/json", server.WaitForCall(1).Headers["Content-Type"]);
+        Assert.Equal("application/json", server.WaitForCall(2).Headers["Content-Type"]);
         host.Run(14.9);
         Assert.False(json.IsCompleted);
         Assert.Equal("", host.Await(json, seconds: 0.2));

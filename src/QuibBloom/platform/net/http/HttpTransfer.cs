@@ -117,9 +117,18 @@ public class HttpTransfer
 
     static string Describe(Exception error) => $"{error.GetType().Name}: {error.GetBaseException().Message}";
 
-    bool TrySetHeader(string name, string value) =>
-        request.Headers.TryAddWithoutValidation(name, value)
-        || (request.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
+    bool TrySetHeader(string name, string value)
+    {
+        if (request.Headers.TryAddWithoutValidation(name, value))
+        {
+            return true;
+        }
+
+        // What describes the body is said once, so the last word holds.
+        var headers = (request.Content ??= new ByteArrayContent([])).Headers;
+        headers.Remove(name);
+        return headers.TryAddWithoutValidation(name, value);
+    }
 
     async Task<WebRequestError> Run()
     {
