@@ -114,6 +114,32 @@ public class SettingPopupTests
     });
 
     [Fact]
+    public void TheOpenSettingsFollowTheAccount() => Fresh.Run(host =>
+    {
+        HiddenButtons.Show();
+        DeviceInfo.NetworkProbe = () => true;
+        var bridge = new ScriptedBridge { Ready = false };
+        AurikHelper.AddLoginBridge(bridge);
+        AurikHelper.LoggedInType = bridge.Type;
+        SpyPopup.StandIn("FacebookResultPopup");
+        CloudStartup.Subscribe();
+        Enter(host);
+        host.Click("Settings");
+        host.Click("Disconnect");
+        host.AnswerPopup("WaitPopup", true);
+        host.AnswerPopup("FacebookResultPopup", null);
+        host.UntilPopup(SettingPopupHandler.Name);
+
+        // The answer to the logout comes only after its failure was reported, and so does that of the first login.
+        AurikHelper.Info = new() { userId = "u-42" };
+        bridge.Ready = true;
+        host.Until(() => Screen.Tappable("Connect") != null);
+        Assert.True(Screen.Shows("ID : u-42"));
+        var frame = World.Find<SettingPopupHandler>()!.Object.GetAll<Panel>().Single().Frame.WorldBounds;
+        Assert.True(frame.Bottom < Screen.Tappable("DeleteAccount")!.WorldBounds.Bottom);
+    });
+
+    [Fact]
     public void TheIdIsCopiedEachTimeButItsToastIsNotRestarted() => Fresh.Run(host =>
     {
         AurikHelper.Info = new() { userId = "u-42" };

@@ -14,8 +14,11 @@ public sealed partial class SettingOverlayHandler
     public void OpenAnimation() => menu.Toggle();
 
     /// <summary>Shows the connect or the disconnect button, as the stored login says.</summary>
-    public void FaceBookOverlayInit() =>
-        (facebookConnect.Active, facebookDisConnect.Active) = (!AurikHelper.IsSocialLoggedIn, AurikHelper.IsSocialLoggedIn);
+    public void FaceBookOverlayInit()
+    {
+        facebookConnect.Active = !AurikHelper.IsSocialLoggedIn;
+        facebookDisConnect.Active = AurikHelper.IsSocialLoggedIn;
+    }
 
     public void OnClickFeedBack()
     {

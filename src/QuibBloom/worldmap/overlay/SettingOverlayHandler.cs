@@ -41,7 +41,6 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
         Wallet.itemChangedCallback += OnChangedItem;
         DeviceTimeController.Instance.OnChangeTime += ArrangeBadges;
         menu.Reset();
-        FaceBookOverlayInit();
         RefreshSyncItem();
     }
 
@@ -60,6 +59,7 @@ public sealed partial class SettingOverlayHandler : Component, IUIOverlay
     /// <summary>Shows everything afresh, as after a sync with the cloud.</summary>
     public void RefreshSyncItem()
     {
+        FaceBookOverlayInit();
         SetText();
         heartInfo.Refresh();
         postButton.Refresh();

@@ -8,8 +8,6 @@ public sealed partial class SettingPopupHandler : Popup
 
     const float RowWidth = 7.2f;
     const float SwitchGap = 2.25f;
-    const float FrameRoom = 2;
-    const float QuibPeep = 1.9f;
 
     readonly TextButton facebookConnect = new("Connect", ButtonColor.Green, RowWidth);
     readonly TextButton facebookDisConnect = new("Disconnect", ButtonColor.Pink, RowWidth);
@@ -20,12 +18,10 @@ public sealed partial class SettingPopupHandler : Popup
     readonly Label aurikIdCopyText = new("", Lettering.Note) { X = -0.3f, MaxWidth = RowWidth - 1.4f, Rich = false };
     readonly GameButton deleteAccount = new(new(4, 0.75f)) { Name = "DeleteAccount" };
     readonly Curtain doubleLock = new() { Active = false };
-    readonly Stack rows = new(Axis.Vertical, 0.24f) { Y = -0.2f };
-    readonly Sprite quib = new("quib-wave") { Width = 2.9f, Order = -1 };
     readonly Panel panel;
     readonly SettingSwitch[] switches = [SettingSwitch.Music(), SettingSwitch.Effects(), SettingSwitch.Notice()];
 
-    public SettingPopupHandler() => panel = new Panel("Settings", 10, OnClickClose) { Y = -0.7f };
+    public SettingPopupHandler() => panel = new Panel("Settings", OnClickClose) { Y = -0.7f, RowSpacing = 0.24f };
 
     /// <summary>True while the cover that swallows all taps lies over the popup, despite its name.</summary>
     public bool EnableTouch
@@ -55,6 +51,9 @@ public sealed partial class SettingPopupHandler : Popup
             Close();
         }
     }
+
+    /// <summary>A sign-out may end long after it was asked for, and a sign-in may bring the first id.</summary>
+    public override void OnAfterSync() => SetFaceBookButton();
 
     public void OnClickClose() => Close();
 
@@ -86,24 +85,19 @@ public sealed partial class SettingPopupHandler : Popup
             aurikIdCopyText,
             new Sprite("icon-copy") { X = RowWidth / 2 - 0.55f, Width = 0.55f },
         ]);
-        rows.Children.Add(
+        panel.Crest.Add(new Sprite("quib-wave") { Width = 2.9f, Y = 1.9f });
+        panel.Rows.Add(
         [
             BuildSwitches(), facebookConnect, facebookDisConnect, googleButton, support, changeConsentButton,
             aurikIdCopyButton, deleteAccount,
         ]);
-        panel.Children.Add([quib, rows]);
         Object.Children.Add([panel, doubleLock]);
     }
 
     void SetAchievementButton() => googleButton.Active = GameService.IsOffered;
 
     /// <summary>Closes the panel up around this player's rows: Apple's store has one less, and others can too.</summary>
-    void SetButtonIOS()
-    {
-        rows.Arrange();
-        panel.Size = panel.Size with { Y = rows.Length + FrameRoom };
-        quib.Y = panel.Size.Y / 2 + QuibPeep;
-    }
+    void SetButtonIOS() => panel.Arrange();
 
     SceneObject BuildSwitches()
     {
