@@ -34,6 +34,20 @@ public class ReminderTests
     });
 
     [Fact]
+    public void TheCalendarsReminderKnowsTodaysGift() => Fresh.Run(host =>
+    {
+        host.StartAt(5);
+        host.Until(() => Director.IsInitialized);
+        foreach (var (taken, reminder) in new[] { (1, "Only 5 days left!"), (5, "It ends today!"), (6, "none") })
+        {
+            Days.TookGift(taken, daysAgo: 1);
+            QuibBloomAlarm.RegisterAlarm();
+            DailyReward.TakeToday();
+            Assert.EndsWith(reminder, Pending.SingleOrDefault(line => line.Contains("daily reward")) ?? "none");
+        }
+    });
+
+    [Fact]
     public void TheLivesReminderFollowsEachLife() => Fresh.Run(host =>
     {
         host.StartAt(53);

@@ -96,6 +96,9 @@ public static class DailyReward
         LastGotDate = Today;
         Preferences.SetInt(PendingDayKey, LastGotDay);
         Preferences.Save();
+
+        // It names the days that are left, and none comes after the last.
+        QuibBloomAlarm.RegisterAlarm();
     }
 
     /// <summary>Pays the gift that is owed, if any. Every start asks, since the game may have ended on the open box.</summary>
