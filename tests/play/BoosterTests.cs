@@ -1,3 +1,4 @@
+using static QuibBloom.ContinuePopupHandler;
 using static Tests.Playing;
 
 namespace Tests;
@@ -112,6 +113,21 @@ public class BoosterTests
         var withGift = PlacesOn([BubbleItems.Superguide, BubbleItems.Fire, BubbleItems.Lightning], (ItemId.Rainbow, 1));
         Assert.Equal(usual[1..], withGift[2..]);
         Assert.True(withGift[0] < usual[0] && withGift[1] > usual[0] && withGift[1] < usual[1]);
+    });
+
+    [Fact]
+    public void ABoosterThatComesWithMoreMovesCanBeUsedInThatLevelWhateverItLists() => Fresh.Run(host =>
+    {
+        var level = Level(23);
+        level.boardCondition.item = [(int)BubbleItems.Superguide, (int)BubbleItems.Fire, (int)BubbleItems.Firecracker];
+        host.EnterLevel(level);
+        var offer = new OpenPopup(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_3_OR_MORE });
+        host.Click("Play on");
+        offer.Result();
+
+        host.Click("lightning");
+        host.Step();
+        Assert.Equal((BubbleType.Lightning, false), Ctrl.Special);
     });
 
     [Fact]

@@ -12,6 +12,9 @@ internal sealed class BoosterCtrl
     /// <summary>Uses that cost nothing and end with the play.</summary>
     readonly Dictionary<Booster, int> free = [];
 
+    /// <summary>A present, and what came with more moves: both are meant for this level, whatever it lists.</summary>
+    readonly HashSet<Booster> extras = [];
+
     bool showsAll;
     Booster? forced;
     (BubbleType, bool)? shownState;
@@ -32,6 +35,7 @@ internal sealed class BoosterCtrl
         if (Booster.WithId(run.Param.freeBoosterReward.itemId) is { } gift && !run.Param.freeBooster)
         {
             free[gift] = Math.Max(0, run.Param.freeBoosterReward.count);
+            extras.Add(gift);
         }
 
         ctrl.HasSuperguide = run.Param.enableGuideFreeBooster;
@@ -44,8 +48,19 @@ internal sealed class BoosterCtrl
         showsAll = all;
         var listed = run.Level.boardCondition.item ?? [];
         bar.LayOut(Array.FindAll(Booster.All, booster => all || listed.Contains((int)booster.Item)
-            || free[booster] > 0 || (booster == Booster.Superguide && ctrl.HasSuperguide)));
+            || free[booster] > 0 || extras.Contains(booster) || (booster == Booster.Superguide && ctrl.HasSuperguide)));
         Refresh();
+    }
+
+    /// <summary>Flies a booster that came with more moves into its pod, which opens if the level has none for it.</summary>
+    public void Receive(Booster booster, SceneObject from)
+    {
+        if (extras.Add(booster))
+        {
+            LayOut(showsAll);
+        }
+
+        bar.Receive(booster, from);
     }
 
     /// <summary>Makes a booster free for the whole play, for the level that teaches it.</summary>

@@ -46,19 +46,16 @@ internal sealed class BoosterBar : SceneObject
         }
     }
 
-    /// <summary>
-    /// A booster that has just been bought flies into its pod. One that the level does not offer goes down where all are kept.
-    /// </summary>
-    public void Receive(string itemId, SceneObject from)
+    /// <summary>A booster that has just been bought flies into its pod.</summary>
+    public void Receive(Booster booster, SceneObject from)
     {
-        var button = Array.Find(Buttons, button => button.Active && button.Booster.Id == itemId);
         var flyer = itemWidget.Take(itemWidget.Item, from, scale: 1);
-        flyer.sprite.Image = ItemGainAnimation.SpriteOf(itemId);
+        flyer.sprite.Image = booster.Icon;
         flyer.sprite.Width = FlyerWidth;
-        flyer.FlyTo(button ?? (SceneObject)this, FlightSeconds)
+        flyer.FlyTo(this[booster], FlightSeconds)
             .Ease(Ease.InCubic)
             .Target(this)
-            .Then(() => button?.PunchScale(0.25f, 0.4f))
+            .Then(() => this[booster].PunchScale(0.25f, 0.4f))
             .OnKill(flyer.PutAway);
     }
 

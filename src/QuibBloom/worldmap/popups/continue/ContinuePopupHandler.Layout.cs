@@ -85,12 +85,9 @@ public sealed partial class ContinuePopupHandler
     // They land as the level comes back into view.
     void SendBoosters()
     {
-        if (PlaySceneHandler.Current?.puzzleCtrl is { Level: not null } play)
+        foreach (var item in offer!.Extras)
         {
-            foreach (var item in offer!.Extras)
-            {
-                play.Stage.Boosters.Receive(item, item == ItemId.Fire ? fire : lightning);
-            }
+            PlaySceneHandler.Current?.Receive(item, item == ItemId.Fire ? fire : lightning);
         }
     }
 
