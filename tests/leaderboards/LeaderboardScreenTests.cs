@@ -133,6 +133,15 @@ public class LeaderboardScreenTests
             host.UntilListed();
             Assert.Equal((30f, "36 Ann 95 31"), (Table.Offset, Read(Pinned)));
 
+            // Nor does it stop the list on its way to the player's own place.
+            held = server.Faults.Hold(PlayersPath);
+            LeaderboardDataHelper.UploadPlayerData(95, 32, null);
+            host.UntilReal(() => held.HasArrived);
+            host.Click(Pinned);
+            held.Release();
+            host.UntilListed();
+            Assert.Equal(("36 Ann 95 32", Table.GetGroupRect(35).Top), (Row(35), Table.Window.Top));
+
             host.Click("Close");
             host.Until(() => !LeaderboardControl.IsActivate && !ScreenLock.IsLock);
             held = server.Faults.Hold(PlayersPath);
