@@ -72,6 +72,19 @@ public class MessageGiftTests
         host.Until(() => Screen.Shows("Early"));
     });
 
+    [Fact]
+    public void WhatArrivesInThePanelsWaitsForTheMap() => Fresh.Run(host =>
+    {
+        host.StartAt(30);
+        host.Click(nameof(LeaderboardBadge));
+        host.Until(() => Director.AnySocialCanvasActive);
+        ControlCenter.InvokeMessageCallback(new() { idx = "1", title = "Hello", desc = "For you" });
+        host.Run(2);
+        Assert.Null(Sight.Dialog);
+        host.Escape();
+        host.Until(() => Screen.Shows("Hello"));
+    });
+
     /// <summary>The player minimises the game and returns.</summary>
     static void Fetch(HeadlessHost host)
     {

@@ -28,11 +28,12 @@ public sealed class SentGift
     }
 
     /// <summary>
-    /// When the player can be told of one: not in the middle of a level, nor over a popup or the challenge, whose counters
-    /// would not follow.
+    /// When the player can be told of one: not in the middle of a level or of a chat, nor over a popup or the challenge, whose
+    /// counters would not follow. A lock or another alert is no hindrance: the alert lies above the one and waits for the other.
     /// </summary>
     public static bool CanShow => Scene.IsSettled && Scene.currentPopup == null && PlaySceneHandler.Current == null
-        && Scene.currentScene?.Name != SeasonChallengeSceneHandler.SceneName && !LoadingScene.IsShown;
+        && Scene.currentScene?.Name != SeasonChallengeSceneHandler.SceneName && !LoadingScene.IsShown
+        && !Director.AnySocialCanvasActive;
 
     public string Name { get; }
 
