@@ -40,7 +40,15 @@ public static class YorvickHelper
 
     static async Task<DefaultReceiveItemsResult> OfferItems()
     {
-        var list = await AurikHelper.WaitReady() ? await RequestList() : null;
+        var isReady = await AurikHelper.WaitReady();
+        var account = AurikHelper.UserId;
+        var list = isReady ? await RequestList() : null;
+        if (account != AurikHelper.UserId)
+        {
+            // The player has signed in to another meanwhile, of which this list says nothing.
+            return await OfferItems();
+        }
+
         if (list is not ({ items: not null } or { result: RestReply.Success }))
         {
             return DefaultReceiveItemsResult.LoadItemFail;
@@ -53,7 +61,13 @@ public static class YorvickHelper
             return DefaultReceiveItemsResult.Empty;
         }
 
-        await Frame.Until(() => SentGift.CanShow);
+        if (!SentGift.CanShow)
+        {
+            // Asked for anew: until then another device may claim them, or the account become another.
+            await Frame.Until(() => SentGift.CanShow);
+            return await OfferItems();
+        }
+
         return await Offer(itemInfos) ? await Claim(itemInfos) : DefaultReceiveItemsResult.UserCancelled;
     }
 
