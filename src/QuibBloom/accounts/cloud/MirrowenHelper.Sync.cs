@@ -112,8 +112,10 @@ public static partial class MirrowenHelper
 
         Gate = UploadGate.NotSynced;
         await Sending;
-        if (await LoadDataIfNotEqual(AurikHelper.SessionKey, LastUpdatedAt) is not { } reply)
+        var account = AurikHelper.UserId;
+        if (await LoadDataIfNotEqual(AurikHelper.SessionKey, LastUpdatedAt) is not { } reply || account != AurikHelper.UserId)
         {
+            // No answer, or none about the account that the player has signed in to meanwhile.
             return false;
         }
 
