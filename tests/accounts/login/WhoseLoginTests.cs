@@ -140,14 +140,16 @@ public sealed class WhoseLoginTests : IDisposable
         }, folder.Path);
     }
 
-    [Fact]
-    public void WhoSignsOutDuringASlowStartIsAskedNothing() => Fresh.Run(host =>
+    [Theory]
+    [InlineData("/accounts/GetSocialId")]
+    [InlineData("/cloud/LoadDataIfNotEqual")]
+    public void WhoSignsOutDuringASlowStartIsAskedNothing(string path) => Fresh.Run(host =>
     {
         var device = new OnlineDevice(host, server) { Choice = Server };
         device.SignInUnlessSignedIn();
         var own = AurikHelper.UserId;
         CreateRicherAccount("ann");
-        var slow = server.Faults.Hold("/accounts/GetSocialId");
+        var slow = server.Faults.Hold(path);
         AurikHelper.Init();
         AwaitArrival(device, slow);
         device.Await(AurikHelper.SocialLogout());
@@ -177,6 +179,46 @@ public sealed class WhoseLoginTests : IDisposable
         host.AwaitReal(Frame.Delay(1));
         Assert.Equal((5, 0, false), (OnlineDevice.Coins, device.TimesAsked, Scene.IsPopupOpen(SelectDataPopupHandler.Name)));
         host.TakeErrors();
+    });
+
+    [Fact]
+    public void WhoChangesTheAccountDuringARetriedSyncIsNotAskedAboutTheOldOne() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server) { Choice = Server };
+        device.SignInUnlessSignedIn();
+        device.AwaitSaved();
+        device.PlayElsewhere(coins: 700);
+        device.Order("/cloud/LoadDataIfNotEqual", Fault.CutBefore);
+        device.Restart();
+        var slow = server.Faults.Hold("/cloud/LoadDataIfNotEqual");
+        AwaitArrival(device, slow);
+        device.Await(AurikHelper.SocialLogout());
+        var other = CreateRicherAccount("bob");
+        device.Bridge.Id = "bob";
+        device.SignInUnlessSignedIn();
+        slow.Release();
+        device.Await(MirrowenHelper.Sync());
+        Assert.Equal((other, 900, 1), (AurikHelper.UserId, OnlineDevice.Coins, device.TimesAsked));
+        host.TakeErrors();
+    });
+
+    [Fact]
+    public void ItemsThatWaitForTheMapAreThoseOfTheAccountByThen() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server) { Choice = Server };
+        var own = AurikHelper.UserId!;
+        var items = server.Get<ItemService>();
+        items.Give(own, "inventory", ItemId.Fire, "Fire", 2);
+        items.Give(CreateRicherAccount("ann"), "inventory", ItemId.Coin, "Coins", 5);
+        FacebookDatasyncPopupHandler.Show();
+        var list = server.Faults.HoldAnswer("/items/LoadItems");
+        var offer = YorvickHelper.ShowDefaultReceiveItemsPopup();
+        AwaitArrival(device, list);
+        list.Release();
+        device.SignInUnlessSignedIn();
+        Scene.ClosePopup(FacebookDatasyncPopupHandler.Name);
+        Assert.Equal(DefaultReceiveItemsResult.Success, device.Await(offer));
+        Assert.Equal((905, 1), (OnlineDevice.Coins, items.WaitingFor(own).Length));
     });
 
     static void AwaitArrival(OnlineDevice device, HeldCall call) =>

@@ -52,6 +52,11 @@ public static partial class MirrowenHelper
             return ResolveDuplicateLoginResult.Error;
         }
 
+        if (AurikHelper.IsChoiceObsolete)
+        {
+            return ResolveDuplicateLoginResult.Declined;
+        }
+
         return await Choose(reply, serverObjects) switch
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,

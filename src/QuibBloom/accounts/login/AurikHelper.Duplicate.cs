@@ -5,6 +5,9 @@ public static partial class AurikHelper
 {
     static IDuplicateLoginResolver? duplicateLoginResolver;
 
+    // Of the latest duplicate login.
+    static LoginBridge? duplicateBridge;
+
     enum AccountChoice
     {
         Made,
@@ -20,6 +23,11 @@ public static partial class AurikHelper
 
     /// <summary>The player has closed the question of the latest login.</summary>
     public static bool IsChoiceDeclined { get; private set; }
+
+    /// <summary>
+    /// The player has signed out since the duplicate login was found: nothing is to be asked, linked or taken on any more.
+    /// </summary>
+    public static bool IsChoiceObsolete => duplicateBridge is { UniqueId: null };
 
     public static void SetDuplicateLoginResolver(IDuplicateLoginResolver? resolver)
     {
@@ -53,12 +61,10 @@ public static partial class AurikHelper
             return AccountChoice.Unanswered;
         }
 
-        // The player may sign out while this waits, and then nothing is to be asked, linked or taken on any more.
         var bridge = loginBridges[bridgeType];
-        var choice = bridge.UniqueId == null
-            ? ResolveDuplicateLoginResult.Declined
-            : await resolver.Execute(clientUserId, clientSessionKey, serverUserId, serverSessionKey);
-        if (bridge.UniqueId == null)
+        duplicateBridge = bridge;
+        var choice = await resolver.Execute(clientUserId, clientSessionKey, serverUserId, serverSessionKey);
+        if (IsChoiceObsolete)
         {
             choice = ResolveDuplicateLoginResult.Declined;
         }
