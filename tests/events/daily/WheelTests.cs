@@ -97,6 +97,19 @@ public class WheelTests
         wheel.Result();
     });
 
+    [Fact]
+    public void AWheelThatIsStoppedJustBeforeMidnightLeavesTheNewDaysSpin() => Fresh.Run(host =>
+    {
+        Days.OpenAll();
+        host.Clock.Now = new(2030, 3, 4, 23, 59, 0, TimeSpan.Zero);
+        host.StartAt(53);
+        _ = new OpenPopup(host, "DailySpinPopup");
+        host.Clock.Now = new(2030, 3, 4, 23, 59, 58, TimeSpan.Zero);
+        host.Click("Stop");
+        host.Until(() => Screen.Tappable("Claim") != null);
+        Assert.Equal((5, true), (DeviceTimeController.Instance.Today.Day, DailySpin.IsAvailableToday()));
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -19,30 +19,31 @@ public static class DailySpin
     /// <summary>The map offers the wheel only once a run; its badge stays.</summary>
     public static bool DisablePopupThisSession { get; set; }
 
-    static string Today => Invariant($"{OfferClock.Today:yyyy-MM-dd}");
-
     public static bool IsAvailableToday() =>
-        ShownUnlockPopup && Preferences.GetString(RewardDateKey, "NONE") != Today && IsAvailable();
+        ShownUnlockPopup && Preferences.GetString(RewardDateKey, "NONE") != Format(OfferClock.Today) && IsAvailable();
 
     public static bool IsPopupTiming() => IsAvailableToday() && !DisablePopupThisSession;
 
     public static bool IsAvailable() => Director.GetNextLevelNum() + 1 >= FirstLevel && DailyReward.IsExpired;
 
-    public static void SetDailySpinRewardDate() => PreferenceUtil.SetAndSave(RewardDateKey, Today);
+    public static void SetDailySpinRewardDate(DateTime day) => PreferenceUtil.SetAndSave(RewardDateKey, Format(day));
 
-    /// <summary>Pays a slot. Only the free spin uses up a day: a bonus spin after midnight leaves the new one.</summary>
-    public static void Pay(DailySpinInfo slot, bool isBonus)
+    /// <summary>Pays a slot, and uses up the day whose free spin it was. Midnight may have passed while the wheel ran out.</summary>
+    /// <param name="day">Null for a bonus spin.</param>
+    public static void Pay(DailySpinInfo slot, DateTime? day)
     {
         foreach (var (itemId, count) in slot.Contents)
         {
-            var status = isBonus && itemId != ItemId.InfiniteMinutes ? BrimwellStatus.EARN_AD : BrimwellStatus.EARN;
+            var status = day == null && itemId != ItemId.InfiniteMinutes ? BrimwellStatus.EARN_AD : BrimwellStatus.EARN;
             Payout.Pay(itemId, count, "dailyspin");
             BrimwellLogger.InventoryLog(status, "daily_spin", itemId, count);
         }
 
-        if (!isBonus)
+        if (day is { } used)
         {
-            SetDailySpinRewardDate();
+            SetDailySpinRewardDate(used);
         }
     }
+
+    static string Format(DateTime day) => Invariant($"{day:yyyy-MM-dd}");
 }

@@ -12,6 +12,7 @@ public sealed partial class DailySpinPopupHandler : Popup
 
     SpinOdds odds = new(DailySpinInfoList.Instance.NormalRate);
     DailySpinInfo won = null!;
+    DateTime day;
     bool isBonusSpin;
     int videoCount;
 
@@ -38,7 +39,11 @@ public sealed partial class DailySpinPopupHandler : Popup
         }
     }
 
-    public void OnClickStop() => StartRound();
+    public void OnClickStop()
+    {
+        day = OfferClock.Today;
+        StartRound();
+    }
 
     public void OnClickClaim()
     {
@@ -165,7 +170,7 @@ public sealed partial class DailySpinPopupHandler : Popup
             counter.Hold(Prize.Of(won.Contents[0].ItemId));
         }
 
-        DailySpin.Pay(won, isBonus: videoCount > 0);
+        DailySpin.Pay(won, videoCount > 0 ? null : day);
     }
 
     void RunRewardAnimation()
