@@ -73,6 +73,11 @@ public class ChatScreenTests
             host.OpenTeams();
             host.Run(0.2);
             Assert.Equal(List.MaxOffset, List.Offset);
+
+            // It is of yesterday from midnight on.
+            Assert.False(Screen.Shows("1d ago"));
+            host.Clock.Advance(TimeSpan.FromDays(1));
+            host.UntilCalm(() => Screen.Shows("1d ago"));
         });
     }
 

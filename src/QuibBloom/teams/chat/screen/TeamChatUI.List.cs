@@ -15,6 +15,7 @@ public sealed partial class TeamChatUI
 
     List<ChatMessage> chatMsgs = [];
     MemberRank listedRank;
+    DateTime listedDay;
     double glidesUntil;
     float shownHeight;
     bool wasReadingBack;
@@ -49,6 +50,7 @@ public sealed partial class TeamChatUI
         var before = chatMsgs;
         var isReadingBack = IsReadingBack;
         listedRank = MyRank;
+        listedDay = DateTimeWrapper.Today;
         hasShownLog = Teams.HasChatLog;
         chatMsgs = [.. CalculateDisplayableChats(chats).OrderBy(chat => chat.SendTime), .. Teams.Unsent];
         RefreshRows();
@@ -87,7 +89,8 @@ public sealed partial class TeamChatUI
             return;
         }
 
-        if (isUpdateDue)
+        // The rows tell how many midnights ago something was said.
+        if (isUpdateDue || listedDay != DateTimeWrapper.Today)
         {
             UpdateChat(Teams.Chats);
         }
