@@ -35,6 +35,25 @@ public class OvertakenScreensTests
     }
 
     [Fact]
+    public void WhoHasJoinedElsewhereIsToldWhyTheyCannotJoin()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            server.AddTeam("Sprouts");
+            var other = server.AddTeam("Weeds");
+            host.OpenTeams();
+            host.Tap("Sprouts");
+            host.UntilCalm(() => Screen.Tappable("Join") != null);
+            server.Change(() => server.Roster().Admit(other, new() { UserId = MyId, Name = "Ann" }));
+            host.Click("Join");
+            host.Read("You must leave your team");
+        });
+    }
+
+    [Fact]
     public void TwoLeadersWhoEditAtOnceKeepWhatEachHasChanged()
     {
         using var server = TestServer.Start();

@@ -38,6 +38,9 @@ public sealed partial class TeamInfoPopup
             DBErrorCode.NotExistTeamID => Literals.Messages.network_is_unstable,
             DBErrorCode.TeamIsFull => Literals.Messages.team_is_full,
             DBErrorCode.LevelIsNotEnough => Literals.Messages.level_not_enough,
+
+            // On another device, just now.
+            DBErrorCode.AlreadyExistUID => Literals.Messages.already_joined_team,
             DBErrorCode.KickedMemberID => "This team has kicked you out.",
             _ => null,
         };
