@@ -118,25 +118,25 @@ public static partial class StrevikHelper
     {
         isFirstUploadInternal = IsFirstUpload;
         playersListCache = new(CacheSpan, RequestPlayersList);
-        teamsListCache = new(CacheSpan, RequestTeamsList);
-
-        var players = await playersListCache.GetDataAsync();
-        localPlayerItemDatas = new(players?.local);
-        globalPlayerItemDatas = new(players?.global);
+        localPlayerItemDatas = new(null);
+        globalPlayerItemDatas = new(null);
         playersListCache.OnUpdateCache += reply =>
         {
             localPlayerItemDatas.Update(reply.local);
             globalPlayerItemDatas.Update(reply.global);
         };
-
-        var teams = await teamsListCache.GetDataAsync();
-        localTeamItemDatas = new(teams?.local);
-        globalTeamItemDatas = new(teams?.global);
+        teamsListCache = new(CacheSpan, RequestTeamsList);
+        localTeamItemDatas = new(null);
+        globalTeamItemDatas = new(null);
         teamsListCache.OnUpdateCache += reply =>
         {
             localTeamItemDatas.Update(reply.local);
             globalTeamItemDatas.Update(reply.global);
         };
+
+        // After a second login others may read them meanwhile.
+        await playersListCache.GetDataAsync();
+        await teamsListCache.GetDataAsync();
         IsReady = true;
     }
 }
