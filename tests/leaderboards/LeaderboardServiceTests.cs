@@ -118,6 +118,51 @@ public class LeaderboardServiceTests
     }
 
     [Fact]
+    public void AnotherAccountKeepsItsNameAndItsStarsOnTheBoards()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.StartForRanks(server);
+            Upload("Ann", stars: 90);
+
+            var bea = host.ChangeAccount(server);
+            var team = server.AddTeam("Sprouts");
+            server.Change(() => server.Roster().Admit(team, new() { UserId = bea, Name = "Bea" }));
+            host.AwaitReal(TeamDBController.Instance.UpdateMyInfoAsync());
+            Upload("Bea", stars: 500);
+
+            var cyd = host.ChangeAccount(server);
+            server.Boards().Enter(new(cyd, "Cyd", 700, 300, StrevikHelper.Country));
+            StrevikHelper.ReserveUpdateAllCaches();
+            Upload("Cyd", stars: 701);
+            Assert.Equal(3, server.CallsTo(UpdatePath).Count);
+
+            void Upload(string name, int stars)
+            {
+                LeaderboardDataHelper.UploadPlayerData(stars, 30, null);
+                host.UntilReal(() => server.Boards().EntryOf(AurikHelper.UserId!)?.Stars == stars);
+                Assert.Equal(name, server.Boards().EntryOf(AurikHelper.UserId!)!.Name);
+            }
+        });
+    }
+
+    [Fact]
+    public void TheTeamsOfANewLoginDoNotWaitForItsPlayers()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.StartForRanks(server);
+            server.AddTeam("Sprouts");
+            var held = server.Faults.Hold(PlayersPath);
+            host.AwaitReal(AurikHelper.InitAsync());
+            Assert.Single(host.AwaitReal(StrevikHelper.GetLocalTeamItemDataCollection())!.Datas!);
+            held.Release();
+        });
+    }
+
+    [Fact]
     public void OnlyTheServerCanEndTheSession()
     {
         using var server = TestServer.Start();

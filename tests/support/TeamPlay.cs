@@ -53,6 +53,16 @@ static class TeamPlay
         return me;
     }
 
+    /// <summary>Goes on with another account, as after a login whose player keeps what the server has. Gives its id.</summary>
+    public static string ChangeAccount(this HeadlessHost host, Server server)
+    {
+        var other = server.Get<AccountService>().Create();
+        AurikHelper.Info = new() { userId = other.UserId, password = other.Password };
+        AurikHelper.SessionKey = other.Session;
+        host.Run(0.1);
+        return other.UserId;
+    }
+
     /// <summary>The member who came at that place; 0 is the founder. They can act through <see cref="Chat"/>.</summary>
     public static StoredPlayer Member(this Server server, StoredTeam team, int place) =>
         server.Change(() => server.Roster().Players[team.Members[place]]);

@@ -160,9 +160,7 @@ public class TeamControllerTests
             var lateRefresh = Teams.UpdateMyInfoAsync();
             host.UntilReal(() => held.HasArrived);
 
-            var other = server.Get<AccountService>().Create();
-            AurikHelper.Info = new() { userId = other.UserId, password = other.Password };
-            AurikHelper.SessionKey = other.Session;
+            var newId = host.ChangeAccount(server);
             host.UntilReal(() => !server.Chat().IsInRoom(team.Id, oldId));
             held.Release();
             host.AwaitReal(lateRefresh);
@@ -170,7 +168,7 @@ public class TeamControllerTests
             Assert.Empty(Teams.Chats);
 
             host.EnterTeam(server, team);
-            Assert.True(server.Chat().IsInRoom(team.Id, other.UserId));
+            Assert.True(server.Chat().IsInRoom(team.Id, newId));
         });
     }
 

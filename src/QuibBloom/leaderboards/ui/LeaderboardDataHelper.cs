@@ -6,6 +6,9 @@ public static class LeaderboardDataHelper
     static Action<string>? upload;
     static string? uploadedName;
 
+    /// <summary>The account whose scores these are. At a first start it is still to be made.</summary>
+    static string? scorerId;
+
     /// <summary>The player's own row in the list that arrived last.</summary>
     public static StrevikItemData? MyLeaderboardItemData { get; set; }
 
@@ -49,16 +52,20 @@ public static class LeaderboardDataHelper
             ExternalFunctionsDelegate.OnMyEntryChanged += RenameMyEntry;
         }
 
+        scorerId = AurikHelper.UserId;
         upload = name => StrevikHelper.UploadPlayerData(name, score1, score2, metaData);
         Upload().Forget();
     }
 
     static async Task Upload()
     {
-        if (await ExternalFunctionsDelegate.FindMyName() is { } name)
+        var latest = upload!;
+        if (await ExternalFunctionsDelegate.FindMyName() is { } name
+            && latest == upload
+            && (scorerId ??= AurikHelper.UserId) == AurikHelper.UserId)
         {
             uploadedName = name;
-            upload!(name);
+            upload(name);
         }
     }
 

@@ -222,6 +222,9 @@ public sealed partial class TeamDBController
         OutdateReadings();
         await QorvChatServerConnector.DisconnectAsync();
         ForgetMembership();
+
+        // The account has a name of its own, with its team or on the boards.
+        Me.MyUserName = "";
         Flag.Write(UnsentNameKey, false);
         reported = default;
         Me.HelpCount = 0;
