@@ -135,7 +135,7 @@ sealed class Witness
             }
         }
 
-        if (!isWon && round.IsCleared && !puzzle.IsBusy)
+        if (!isWon && round.IsCleared)
         {
             isWon = true;
             diary.Count("won", $"    WON {announcedLevel}");

@@ -34,6 +34,24 @@ public class PlayFlowTests
     });
 
     [Fact]
+    public void AWindowClosedWhileTheWinningShotFliesKeepsTheWinAndTheLife()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            HeartSystem.Init(null);
+            host.EnterLevel(LevelTool.AllLevels[5].Rebuild("r r", moves: 3));
+            BestShot.Clicks(Ctrl).ForEach(host.Click);
+            Assert.True(Ctrl is { Round.IsCleared: true, IsBusy: true });
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            HeartSystem.Init(null);
+            Assert.Equal((true, HeartSystem.MaxCount), (LevelTool.AllLevels[5].record.isClear, HeartSystem.CurrentCount));
+        }, folder.Path);
+    }
+
+    [Fact]
     public void TheLastLevelOfAnEpisodeClosesItAndAWorseReplayKeepsTheBest() => Fresh.Run(host =>
     {
         Elsewhere.Register();

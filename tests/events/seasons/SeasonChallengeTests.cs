@@ -83,6 +83,7 @@ public class SeasonChallengeTests
     [Theory]
     [InlineData(9, "", 9)]
     [InlineData(9, "shoot", 0)]
+    [InlineData(9, "hit", 10)]
     [InlineData(9, "win", 10)]
     [InlineData(9, "win replay", 10)]
     [InlineData(2, "win replay shoot", 3)]
@@ -171,6 +172,10 @@ public class SeasonChallengeTests
                 host.PlayLevel();
                 host.UntilPopup("ClearPopup");
                 break;
+            case "hit":
+                BestShot.Clicks(Playing.Ctrl).ForEach(host.Click);
+                Assert.True(Playing.Ctrl is { Round.IsCleared: true, IsBusy: true });
+                break;
             case "replay":
                 level.Rebuild(Hopeless, moves: 5);
                 host.Click("Replay");
@@ -179,7 +184,8 @@ public class SeasonChallengeTests
             case "shoot":
                 host.ShootAt(1, 1);
                 break;
-            case "leave" when Scene.IsPopupOpen("ClearPopup"):
+            case "leave" when Playing.Ctrl.Round.IsCleared:
+                host.UntilPopup("ClearPopup");
                 host.Click("Close");
                 break;
             case "leave":

@@ -25,6 +25,9 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         remove => onRemainCount -= value;
     }
 
+    /// <summary>A shot is on its way, and the rules know already what comes of it.</summary>
+    internal event Action? Decided;
+
     /// <summary>The last shot has settled: the level is cleared, the moves are out, or the player can aim again.</summary>
     internal event Action? Settled;
 
@@ -260,6 +263,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         }
 
         EngineLog.Guard(onShoot);
+        Decided?.Invoke();
         ZNSoundHelper.Play("bubble_shoot");
         shooter.Sling.Angle = angle;
         shooter.Release();

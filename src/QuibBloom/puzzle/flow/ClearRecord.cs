@@ -2,7 +2,7 @@ namespace QuibBloom;
 
 /// <summary>
 /// Books all that a clear earns, in the frame of the last shot: the level's record, the life, the way on, the events, the
-/// piggy bank. It reaches the disk in one save, so closing the window over the fireworks loses nothing.
+/// piggy bank. It reaches the disk in one save, so closing the window over the flying bubble loses nothing.
 /// </summary>
 internal static class ClearRecord
 {
@@ -22,6 +22,7 @@ internal static class ClearRecord
             HeartSystem.CurrentCount++;
         }
 
+        SeasonChallenge.Settle(isWon: true);
         FreeBooster.Instance.FailCountInStreak = 0;
         ActionEventManager.AddValue("AEO_LEVEL", 1);
         if (isFirst && !run.IsEvent)

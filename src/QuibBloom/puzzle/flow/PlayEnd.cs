@@ -11,14 +11,25 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
 
     public PlayLog Log { get; } = new(run);
 
+    /// <summary>Keeps a win, which may still have to be shown.</summary>
+    public Winnings Book(ScoreInfo earned)
+    {
+        if (run.Won == null)
+        {
+            hints.Reward();
+            run.Won = ClearRecord.Book(run, earned);
+        }
+
+        return run.Won;
+    }
+
     public void Clear(ScoreInfo earned, IEnumerator? finale = null)
     {
         MoveLeftRibbonPopupHandler.MakeWay();
-        hints.Reward();
-        run.Won = ClearRecord.Book(run, earned);
+        var won = Book(earned);
         scene.RaiseClear();
         Close();
-        scene.puzzleCtrl.StartRoutine(Celebrate(run.Won, finale));
+        scene.puzzleCtrl.StartRoutine(Celebrate(won, finale));
     }
 
     public void Fail()

@@ -33,9 +33,12 @@ internal sealed class PlayFlow : Component
 
     Round Round => Run.Round;
 
+    ScoreInfo Earned => new() { score = Round.Score, star = Round.Stars };
+
     protected override void OnEnable()
     {
         ctrl.onShoot += Stake;
+        ctrl.Decided += BookWin;
         ctrl.Settled += AfterShot;
         ctrl.BoosterShot += PayBooster;
         Wallet.itemChangedCallback += FollowWallet;
@@ -45,6 +48,7 @@ internal sealed class PlayFlow : Component
     protected override void OnDisable()
     {
         ctrl.onShoot -= Stake;
+        ctrl.Decided -= BookWin;
         ctrl.Settled -= AfterShot;
         ctrl.BoosterShot -= PayBooster;
         Wallet.itemChangedCallback -= FollowWallet;
@@ -112,6 +116,15 @@ internal sealed class PlayFlow : Component
         }
     }
 
+    // The window may be closed before the player has seen the last bubble burst.
+    void BookWin()
+    {
+        if (Round.IsCleared)
+        {
+            End.Book(Earned);
+        }
+    }
+
     // Boosters are bought in the middle of a level, and a gift may bring some at any time.
     void FollowWallet(InventoryItem item, int change) => Boosters.Refresh();
 
@@ -126,7 +139,7 @@ internal sealed class PlayFlow : Component
 
         if (Round.IsCleared)
         {
-            End.Clear(new ScoreInfo { score = Round.Score, star = Round.Stars }, ctrl.PlayFinale());
+            End.Clear(Earned, ctrl.PlayFinale());
         }
         else if (Round.MovesLeft <= 0)
         {
