@@ -115,19 +115,18 @@ public class BoosterTests
         Assert.True(withGift[0] < usual[0] && withGift[1] > usual[0] && withGift[1] < usual[1]);
     });
 
-    [Fact]
-    public void ABoosterThatComesWithMoreMovesCanBeUsedInThatLevelWhateverItLists() => Fresh.Run(host =>
+    [Theory]
+    [InlineData(18, false)]
+    [InlineData(23, true)]
+    public void ABoosterThatIsSoldInALevelHasAPlaceThereOnceItIsUnlocked(int number, bool isShown) => Fresh.Run(host =>
     {
-        var level = Level(23);
+        var level = Level(number);
         level.boardCondition.item = [(int)BubbleItems.Superguide, (int)BubbleItems.Fire, (int)BubbleItems.Firecracker];
         host.EnterLevel(level);
         var offer = new OpenPopup(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_3_OR_MORE });
         host.Click("Play on");
         offer.Result();
-
-        host.Click("lightning");
-        host.Step();
-        Assert.Equal((BubbleType.Lightning, false), Ctrl.Special);
+        Assert.Equal((1, isShown), (Wallet.GetItemCount("lightning"), Screen.Tappable("lightning") != null));
     });
 
     [Fact]

@@ -146,9 +146,6 @@ public sealed class PlaySceneHandler : Component, IGameScene
         UsedMoveCount = puzzleCtrl.Round.ShotCount,
     };
 
-    /// <summary>Puts a booster that came with more moves within the player's reach.</summary>
-    internal void Receive(string itemId, SceneObject from) => flow?.Boosters.Receive(Booster.WithId(itemId)!, from);
-
     internal void RaiseStart(Data.Level level) => EngineLog.Guard(onStartLevel, level);
 
     internal void RaiseGameOver(Statistic.PlayStats.ClearInfo info) => EngineLog.Guard(onGameOver, info);

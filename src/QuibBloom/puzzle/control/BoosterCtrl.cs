@@ -12,7 +12,7 @@ internal sealed class BoosterCtrl
     /// <summary>Uses that cost nothing and end with the play.</summary>
     readonly Dictionary<Booster, int> free = [];
 
-    /// <summary>A present, and what came with more moves: both are meant for this level, whatever it lists.</summary>
+    /// <summary>A present, and what the player has got since the level began. They can be used in it, whatever it lists.</summary>
     readonly HashSet<Booster> extras = [];
 
     bool showsAll;
@@ -52,15 +52,18 @@ internal sealed class BoosterCtrl
         Refresh();
     }
 
-    /// <summary>Flies a booster that came with more moves into its pod, which opens if the level has none for it.</summary>
-    public void Receive(Booster booster, SceneObject from)
+    /// <summary>Boosters are bought in the middle of a level, also with more moves, and a gift may bring some at any time.</summary>
+    public void FollowWallet(InventoryItem item, int change)
     {
-        if (extras.Add(booster))
+        if (change > 0 && Booster.WithId(item.id) is { } booster && !bar[booster].IsLocked)
         {
+            extras.Add(booster);
             LayOut(showsAll);
         }
-
-        bar.Receive(booster, from);
+        else
+        {
+            Refresh();
+        }
     }
 
     /// <summary>Makes a booster free for the whole play, for the level that teaches it.</summary>

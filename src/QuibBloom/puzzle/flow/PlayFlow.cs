@@ -41,7 +41,7 @@ internal sealed class PlayFlow : Component
         ctrl.Decided += BookWin;
         ctrl.Settled += AfterShot;
         ctrl.BoosterShot += PayBooster;
-        Wallet.itemChangedCallback += FollowWallet;
+        Wallet.itemChangedCallback += Boosters.FollowWallet;
         StartRoutine(Open());
     }
 
@@ -51,7 +51,7 @@ internal sealed class PlayFlow : Component
         ctrl.Decided -= BookWin;
         ctrl.Settled -= AfterShot;
         ctrl.BoosterShot -= PayBooster;
-        Wallet.itemChangedCallback -= FollowWallet;
+        Wallet.itemChangedCallback -= Boosters.FollowWallet;
         hints.Stop();
     }
 
@@ -124,9 +124,6 @@ internal sealed class PlayFlow : Component
             End.Book(Earned);
         }
     }
-
-    // Boosters are bought in the middle of a level, and a gift may bring some at any time.
-    void FollowWallet(InventoryItem item, int change) => Boosters.Refresh();
 
     void PayBooster(BubbleType shot) => Boosters.Pay(Booster.All.First(booster => booster.Shot == shot));
 

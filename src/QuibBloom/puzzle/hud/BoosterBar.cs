@@ -47,15 +47,16 @@ internal sealed class BoosterBar : SceneObject
     }
 
     /// <summary>A booster that has just been bought flies into its pod.</summary>
-    public void Receive(Booster booster, SceneObject from)
+    public void Receive(string itemId, SceneObject from)
     {
+        var button = this[Booster.WithId(itemId)!];
         var flyer = itemWidget.Take(itemWidget.Item, from, scale: 1);
-        flyer.sprite.Image = booster.Icon;
+        flyer.sprite.Image = button.Booster.Icon;
         flyer.sprite.Width = FlyerWidth;
-        flyer.FlyTo(this[booster], FlightSeconds)
+        flyer.FlyTo(button, FlightSeconds)
             .Ease(Ease.InCubic)
             .Target(this)
-            .Then(() => this[booster].PunchScale(0.25f, 0.4f))
+            .Then(() => button.PunchScale(0.25f, 0.4f))
             .OnKill(flyer.PutAway);
     }
 

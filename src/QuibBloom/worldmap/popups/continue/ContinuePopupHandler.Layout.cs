@@ -85,9 +85,12 @@ public sealed partial class ContinuePopupHandler
     // They land as the level comes back into view.
     void SendBoosters()
     {
-        foreach (var item in offer!.Extras)
+        if (PlaySceneHandler.Current?.puzzleCtrl is { Level: not null } play)
         {
-            PlaySceneHandler.Current?.Receive(item, item == ItemId.Fire ? fire : lightning);
+            foreach (var item in offer!.Extras)
+            {
+                play.Stage.Boosters.Receive(item, item == ItemId.Fire ? fire : lightning);
+            }
         }
     }
 
