@@ -140,8 +140,10 @@ public sealed class CloudSyncTests : IDisposable
         device.SignInUnlessSignedIn();
         LevelTool.SetClearedUntil(Root.packages[0].levels[5]);
         device.Upload(CloudRecords.Episode(0));
+        var cloud = device.Cloud;
+        cloud["kind-of-a-later-version@gold"] = "{}";
         MirrowenHelper.SaveToClient(
-            MirrowenHelper.DeserializeWithDataObjects(device.Cloud.OrderByDescending(entry => entry.Key.Length).ToDictionary()));
+            MirrowenHelper.DeserializeWithDataObjects(cloud.OrderByDescending(entry => entry.Key.Length).ToDictionary()));
         Assert.Equal(5, Root.ClearLevelCount());
 
         server.Get<CloudService>().Edit(AurikHelper.UserId!, objects => objects.Remove("gamedata"));

@@ -55,8 +55,9 @@ public static partial class MirrowenHelper
         AssertGiven(jsonStr);
         try
         {
-            var (converter, index) = UploadClientDataParam.Parse(dataKey);
-            return dataConverters.GetValueOrDefault(converter)?.LoadFromJsonStrWithSetAdditionalInfo(jsonStr, index);
+            // Another version's kind of record may have an index that does not read here.
+            return dataConverters.GetValueOrDefault(dataKey.Split('@')[0])
+                ?.LoadFromJsonStrWithSetAdditionalInfo(jsonStr, UploadClientDataParam.Parse(dataKey).index);
         }
         catch (Exception error)
         {
