@@ -141,11 +141,13 @@ public sealed class WhoseLoginTests : IDisposable
     }
 
     [Theory]
-    [InlineData("/accounts/GetSocialId")]
-    [InlineData("/cloud/LoadDataIfNotEqual")]
-    public void WhoSignsOutDuringASlowStartIsAskedNothing(string path) => Fresh.Run(host =>
+    [InlineData("/accounts/GetSocialId", Server, 0)]
+    [InlineData("/cloud/LoadDataIfNotEqual", Server, 0)]
+    [InlineData("/accounts/LinkSocialId", Device, 1)]
+    [InlineData("/cloud/ReplaceDataIfNotEqual", Device, 1)]
+    public void WhoSignsOutDuringASlowStartStaysSoAndIsAskedNothingMore(string path, string choice, int asked) => Fresh.Run(host =>
     {
-        var device = new OnlineDevice(host, server) { Choice = Server };
+        var device = new OnlineDevice(host, server) { Choice = choice };
         device.SignInUnlessSignedIn();
         var own = AurikHelper.UserId;
         CreateRicherAccount("ann");
@@ -157,7 +159,7 @@ public sealed class WhoseLoginTests : IDisposable
         slow.Release();
         device.Await(AurikHelper.Reconnect());
         device.Settle();
-        Assert.Equal((own, false, 0), (AurikHelper.UserId, AurikHelper.IsSocialLoggedIn, device.TimesAsked));
+        Assert.Equal((own, false, asked), (AurikHelper.UserId, AurikHelper.IsSocialLoggedIn, device.TimesAsked));
     });
 
     [Fact]

@@ -74,9 +74,10 @@ public static partial class AurikHelper
         {
             case ResolveDuplicateLoginResult.SelectClient:
                 Debugger.Verbose("AurikHelper :: ResolveDuplicateLogin : select client");
-                if (!await MoveLink(bridge, serverUserId))
+                var isMoved = await MoveLink(bridge, serverUserId);
+                if (!isMoved || IsChoiceObsolete)
                 {
-                    return AccountChoice.Unanswered;
+                    return IsChoiceObsolete ? AccountChoice.Refused : AccountChoice.Unanswered;
                 }
 
                 break;
