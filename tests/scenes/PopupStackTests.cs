@@ -222,4 +222,21 @@ public class PopupStackTests
         flight.Dispose();
         Assert.False(ScreenLock.IsLock);
     });
+
+    [Fact]
+    public void AnImpatientClickDoesNotHitWhatALongWaitHasBrought() => Fresh.Run(host =>
+    {
+        Start(host);
+        var taps = 0;
+        var wait = ScreenLock.Hold("Joining...");
+        host.Move(Vector2.Zero);
+        host.Run(1);
+        World.Add(new Button(new(2)) { Order = Layer.Panels, Clicked = () => taps++ });
+        wait.Dispose();
+        host.Click(Vector2.Zero);
+        Assert.Equal(0, taps);
+        host.Run(0.4);
+        host.Click(Vector2.Zero);
+        Assert.Equal(1, taps);
+    });
 }

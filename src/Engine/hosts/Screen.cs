@@ -10,7 +10,8 @@ public static class Screen
 
     /// <summary>The areas that a tap on their middle would reach and set off.</summary>
     public static IEnumerable<TouchArea> TappableAreas => World.Root.GetAll<TouchArea>()
-        .Where(area => area.Interactable && Input.AreaAt(area.WorldBounds.Center) == area);
+        .Where(area => area.Interactable && area.WorldBounds.Center is var middle
+            && Input.AreaAt(middle) == area && !SecondClick.IsDueAt(middle));
 
     public static bool Shows(string text) => Texts.Any(shown => shown.Contains(text, StringComparison.Ordinal));
 

@@ -121,6 +121,7 @@ public static class Input
         pressedAt = Pointer;
         Under = null;
         isDrag = false;
+        var isSecondClick = SecondClick.Take(Pointer);
         EngineLog.Guard(AnyPress, Pointer);
         Keyboard.NotePress(AreaAt(Pointer));
         var area = AreaAt(Pointer);
@@ -131,7 +132,8 @@ public static class Input
             view.Velocity = 0;
         }
 
-        Take(area is { Interactable: true } ? area : ScrollerAround(area));
+        // A list may be taken hold of at once, however new it is.
+        Take(area is { Interactable: true } && (area is ScrollView || !isSecondClick) ? area : ScrollerAround(area));
     }
 
     static void PressSecondary()
@@ -171,6 +173,7 @@ public static class Input
         var area = Held;
         IsDown = false;
         Held = null;
+        SecondClick.EndPress(isDrag);
         area?.Released?.Invoke(Pointer);
 
         // Asked again, since something may have opened over the area while it was held.

@@ -24,6 +24,12 @@ public partial class SceneObject
     public ComponentList Components { get; }
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>
+    /// What this and all below it is about, where one object serves for several things or one thing gets a new object: a row's
+    /// item, a question's step. It tells a <see cref="SecondClick"/> what has changed under it.
+    /// </summary>
+    public object? Subject { get; set; }
+
     /// <summary>Active itself, with all its ancestors, and part of the world.</summary>
     public bool ActiveInHierarchy { get; private protected set; }
 

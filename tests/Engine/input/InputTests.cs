@@ -55,4 +55,94 @@ public class InputTests
         area.Wide = true;
         Assert.Equal(area, Input.AreaAt(new(8, 0)));
     });
+
+    [Theory]
+    [InlineData("opens over it")]
+    [InlineData("lay under it")]
+    [InlineData("took no taps yet")]
+    [InlineData("is the same button for another thing")]
+    [InlineData("has come by itself")]
+    public void ASecondClickDoesNotHitWhatHasOnlyJustCome(string next) => Fresh.Run(host =>
+    {
+        var taps = 0;
+        var first = World.Add(new Button(new(2)) { Subject = "Ann" });
+        var second = next == "is the same button for another thing" ? first : World.Add(new Button(new(2))
+        {
+            Order = next == "lay under it" ? -1 : 1,
+            Active = next is "lay under it" or "took no taps yet",
+            Interactable = next != "took no taps yet",
+        });
+
+        host.Click(Vector2.Zero);
+        if (next == "has come by itself")
+        {
+            host.Run(1);
+            SecondClick.Expect();
+        }
+
+        first.Active = next == "opens over it";
+        second.Active = second.Interactable = true;
+        second.Subject = "Ben";
+        second.Clicked = () => taps++;
+
+        // Whoever hammers on gets through once there was time to see it.
+        for (var click = 1; click <= 3; click++)
+        {
+            Assert.Equal((0, null), (taps, Screen.Tappable(nameof(Button))));
+            host.Run(0.15);
+            host.Click(new Vector2(0.1f * click, 0));
+        }
+
+        Assert.Equal(1, taps);
+    });
+
+    [Fact]
+    public void AQuickHandLosesNoTap() => Fresh.Run(host =>
+    {
+        var taps = "";
+        Button Add(float x, string name, object? row = null) => World.Add(new Button(new(1))
+        {
+            X = x,
+            Name = name,
+            Subject = row,
+            Clicked = () => taps += name,
+        });
+
+        // One button many times, its neighbour, and one that sways.
+        var swaying = Add(0, "a");
+        Add(1, "b");
+        host.Click(Vector2.Zero);
+        host.Click(Vector2.Zero);
+        host.Click(new Vector2(0.4f, 0));
+        host.Click(new Vector2(0.6f, 0));
+        swaying.X = -0.2f;
+        host.Click(new Vector2(0.25f, 0));
+        Assert.Equal("aaaba", taps);
+
+        // A row that is built anew at every tap, and a button that opens far from the last one.
+        taps = "";
+        var row = Add(3, "c", "row");
+        for (var tap = 0; tap < 3; tap++)
+        {
+            host.Click(new Vector2(3, 0));
+            row.Destroy();
+            row = Add(3, "c", "row");
+        }
+
+        Add(-3, "d");
+        host.Click(new Vector2(-3, 0));
+        Assert.Equal("cccd", taps);
+    });
+
+    [Fact]
+    public void AFingerCatchesAFlungListThoughAnotherRowLiesUnderIt() => Fresh.Run(host =>
+    {
+        var list = World.Add(new ScrollView(new(8, 10)) { ContentLength = 90 });
+        list.Content.Children.Add([.. Enumerable.Range(0, 30).Select(row => new Button(new(8, 3)) { Y = -3 * row })]);
+        for (var fling = 1; fling <= 3; fling++)
+        {
+            host.Drag(Vector2.Zero, new(0, 4), steps: 4);
+            Assert.True(list.Offset > 3.5f * fling);
+        }
+    });
 }

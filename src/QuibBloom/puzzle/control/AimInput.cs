@@ -11,16 +11,12 @@ internal sealed class AimInput
 
     // With a mouse one aims by hovering, so this must still stand out from a pale background.
     const float HoverAlpha = 0.9f;
-    const float DoubleClickSeconds = 0.45f;
-    const float DoubleClickReach = 0.4f;
 
     readonly PuzzleCtrl ctrl;
     readonly PlayStage stage;
     Vector2? pointer;
     bool isPressed;
     bool pressedOnBubble;
-    (TouchArea? Area, Vector2 Point, double At) lastPress;
-    bool isLeftOver;
 
     public AimInput(PuzzleCtrl ctrl, PlayStage stage)
     {
@@ -32,19 +28,11 @@ internal sealed class AimInput
         area.Pressed = point =>
         {
             pointer = point;
-            isPressed = !isLeftOver;
+            isPressed = true;
             pressedOnBubble = IsOnBubble(point);
         };
         area.Released = Release;
         area.Cancelled = Cancel;
-    }
-
-    /// <summary>Hears of every press. The second half of a double click that has closed a popup must not cost a move.</summary>
-    public void NotePress(Vector2 point)
-    {
-        isLeftOver = lastPress.Area is { ActiveInHierarchy: false } && Time.UnscaledNow - lastPress.At < DoubleClickSeconds
-            && Vector2.Distance(point, lastPress.Point) < DoubleClickReach;
-        lastPress = (Input.AreaAt(point), point, Time.UnscaledNow);
     }
 
     public void Cancel()

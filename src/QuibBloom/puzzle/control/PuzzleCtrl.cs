@@ -231,11 +231,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
         aim?.Update();
     }
 
-    void NoteTap(Vector2 point)
-    {
-        isTapped = true;
-        aim?.NotePress(point);
-    }
+    void NoteTap(Vector2 point) => isTapped = true;
 
     void FitView()
     {

@@ -74,6 +74,7 @@ internal sealed class StackedPopup(PopupRequest request, SceneObject popupObject
 
         WasEntered = true;
         Animation.Reset();
+        Object.Subject = this;
         Object.Active = true;
     }
 

@@ -32,6 +32,12 @@ internal sealed class LoadingIndicator : Component
 
     public void Hide()
     {
+        // Whoever has been waiting may click on while what they waited for appears.
+        if (curtain.Alpha > 0)
+        {
+            SecondClick.Expect();
+        }
+
         Object.Active = false;
         curtain.Alpha = waited = 0;
     }

@@ -90,6 +90,7 @@ public static partial class PopupManager
         var (request, handler, _) = entry;
         BeginChange();
         handler.AddSortingOrder((CurrentPopup?.GetSortingOrder() ?? 0) + 1);
+        handler.Object.Subject = entry;
         stack.Add(entry);
         EngineLog.Guard(handler.Show);
         EngineLog.Guard(handler.OnWillEnter, request.Param);

@@ -11,6 +11,7 @@ public sealed class TeamChatListItem : Recycler
     public void SetData(ChatMessage chatMsg)
     {
         ReleaseElement();
+        Object.Subject = chatMsg.UId;
         currElement = TeamKit.Take<ChatMessageElement>(ElementFor(chatMsg), Object);
         currElement.SetDataImpl(chatMsg);
     }

@@ -53,7 +53,10 @@ public sealed partial class TeamChatUI
         listedDay = DateTimeWrapper.Today;
         hasShownLog = Teams.HasChatLog;
         chatMsgs = [.. CalculateDisplayableChats(chats).OrderBy(chat => chat.SendTime), .. Teams.Unsent];
-        RefreshRows();
+
+        // Somebody else may have answered the applicant whom the player is about to answer.
+        SecondClick.Expect();
+        tableView.RefreshAll();
         var known = before.Select(chat => chat.UId).ToHashSet();
         var news = chatMsgs.FindAll(chat => !known.Contains(chat.UId));
         if (before.Count == 0)
@@ -64,20 +67,6 @@ public sealed partial class TeamChatUI
         {
             Follow(news, isReadingBack);
         }
-    }
-
-    // Somebody else may have answered the applicant whom the player is about to answer.
-    void RefreshRows()
-    {
-        var aimedAt = MessageUnderPointer();
-        tableView.RefreshAll();
-        if (MessageUnderPointer() is { } other && other != aimedAt)
-        {
-            DoubleClick.Outlast();
-        }
-
-        string? MessageUnderPointer() => tableView.Content.GetAll<TouchArea>()
-            .FirstOrDefault(button => button.Covers(Input.Pointer))?.GetInParents<ChatMessageElement>()?.Message.UId;
     }
 
     // Under a finger nothing moves; what has come meanwhile shows when that is lifted.

@@ -32,7 +32,6 @@ public sealed partial class TeamChatUI
 
     public void OnClickRequestHeart()
     {
-        DoubleClick.Outlast();
         if (Teams.GetTessar().BeforeRequestHeart(out var failMessage))
         {
             AskForLives().Forget();
@@ -45,11 +44,7 @@ public sealed partial class TeamChatUI
 
     public void OnClickDisabledAskLives() => MessageBoxAnim.Show(Literals.Messages.need_wait_to_request_heart);
 
-    void IChatItemClickListener.OnClickSendHeart(ChatMessage message, Vector2 btnPos)
-    {
-        DoubleClick.Outlast();
-        GiveLife(message).Forget();
-    }
+    void IChatItemClickListener.OnClickSendHeart(ChatMessage message, Vector2 btnPos) => GiveLife(message).Forget();
 
     void IChatItemClickListener.OnClickAnswerRequestJoin(ChatMessage message, int btnIdx) =>
         Answer(message, btnIdx == TeamChatRequestJoin.Accept).Forget();

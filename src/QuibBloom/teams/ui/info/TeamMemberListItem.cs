@@ -38,6 +38,7 @@ public sealed class TeamMemberListItem : Recycler
     public void SetData(int index, TeamMember member)
     {
         memberData = member;
+        Object.Subject = member.UserId;
         jobPositionTag.Initialize(member.Rank);
         rank.Text = $"{index + 1}";
         area.Name = memberName.Text = PlayerText.Line(member.UserName);

@@ -6,9 +6,7 @@ static class TeamCalls
     public static async Task<T> Locked<T>(Func<Task<T>> call)
     {
         using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
-        var result = await call();
-        DoubleClick.Outlast();
-        return result;
+        return await call();
     }
 
     /// <summary>No usable answer came, so the server may or may not have done the work.</summary>

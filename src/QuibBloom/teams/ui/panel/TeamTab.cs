@@ -156,7 +156,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
         isRedrawDue |= soloGO.Active == hasTeam;
         if (groupGO.Active != hasTeam && Object.WorldScale != Vector2.Zero)
         {
-            DoubleClick.Outlast();
+            SecondClick.Expect();
         }
 
         soloGO.Active = !hasTeam;

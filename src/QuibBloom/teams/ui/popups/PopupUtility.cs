@@ -59,7 +59,6 @@ public static class PopupUtility
             return;
         }
 
-        DoubleClick.Outlast();
         lockCount++;
         try
         {

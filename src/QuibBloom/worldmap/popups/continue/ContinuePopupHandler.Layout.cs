@@ -116,6 +116,7 @@ public sealed partial class ContinuePopupHandler
     void ShowStage(string title, QuibMood mood, bool isWarning)
     {
         fadeRoot.KillTweens();
+        board.Subject = title;
         board.Panel.Title.Text = title;
         board.Quib.Mood = mood;
         fadeRoot.Alpha = 1;

@@ -11,9 +11,6 @@ public sealed partial class ContinuePopupHandler : Popup
 
     const float LingerSeconds = 0.3f;
 
-    // A double click must not close the warning before it can be read.
-    const float WarningSeconds = 0.6f;
-
     Param enterParam;
     ContinueOffer? offer;
     Kind kind;
@@ -57,7 +54,6 @@ public sealed partial class ContinuePopupHandler : Popup
         isPaid = false;
         isWatchingVideo = false;
         videoButton.Active = false;
-        board.Panel.CloseButton.Interactable = true;
         LayOutOffer();
         purse.Refresh();
         clock.Restart();
@@ -118,8 +114,6 @@ public sealed partial class ContinuePopupHandler : Popup
 
         kind = Kind.WarnLoseHeart;
         ShowWarning();
-        board.Panel.CloseButton.Interactable = false;
-        After(WarningSeconds, () => board.Panel.CloseButton.Interactable = true);
     }
 
     public void OnClickStore() => StorePopupHandler.Show(_ => purse.Refresh());
