@@ -37,10 +37,12 @@ public class PlayFlowTests
     public void AWindowClosedWhileTheWinningShotFliesKeepsTheWinAndTheLife()
     {
         using var folder = new TempFolder();
+        var isToldAsWon = false;
         Fresh.Run(host =>
         {
             HeartSystem.Init(null);
             host.EnterLevel(LevelTool.AllLevels[5].Rebuild("r r", moves: 3));
+            PlaySceneHandler.Current!.onGameOver += info => isToldAsWon = info.isClear;
             BestShot.Clicks(Ctrl).ForEach(host.Click);
             Assert.True(Ctrl is { Round.IsCleared: true, IsBusy: true });
         }, folder.Path);
@@ -49,6 +51,7 @@ public class PlayFlowTests
             HeartSystem.Init(null);
             Assert.Equal((true, HeartSystem.MaxCount), (LevelTool.AllLevels[5].record.isClear, HeartSystem.CurrentCount));
         }, folder.Path);
+        Assert.True(isToldAsWon);
     }
 
     [Fact]

@@ -201,7 +201,16 @@ public sealed class PlaySceneHandler : Component, IGameScene
         }
     }
 
-    void LogQuit() => flow?.End.Log.Quit();
+    void LogQuit()
+    {
+        // A win whose last bubble is still on its way is no level that was left.
+        if (Running is { Run.Won: not null } won)
+        {
+            won.End.Close();
+        }
+
+        flow?.End.Log.Quit();
+    }
 
     /// <summary>How the level is to be played.</summary>
     public sealed class Param(Data.Level level)
