@@ -64,6 +64,19 @@ public class QuestTests
     });
 
     [Fact]
+    public void AnOpenQuestGivesWayToThatOfTheNewDay() => Fresh.Run(host =>
+    {
+        Days.OpenAll();
+        host.StartAt(53);
+        DailyQuestEvent.MissionCount = 1;
+        _ = new OpenPopup(host, "DailyQuestPopup");
+        Assert.True(Screen.Shows("Wednesday Quest") && Screen.Shows("1/"));
+        host.Clock.Advance(TimeSpan.FromHours(12));
+        host.Run(0.1);
+        Assert.True(Screen.Shows("Thursday Quest") && Screen.Shows("0/") && DailyQuestEvent.HasShownPopupToday);
+    });
+
+    [Fact]
     public void AClaimAfterMidnightPaysYesterdayOnceAndLeavesToday() => Fresh.Run(host =>
     {
         Days.OpenAll();

@@ -108,6 +108,15 @@ public sealed class DailyQuestPopupHandler : Popup
         Object.AddComponent(new PopupAnimation { panel = board });
     }
 
+    // Midnight ends an open quest, and the next takes its place. An achieved one can still be claimed, for its own day.
+    protected override void Update()
+    {
+        if (IsOnTop && timer.Active && day != OfferClock.Today)
+        {
+            OnEnterPopup(Object);
+        }
+    }
+
     void ShowProgress(int count)
     {
         fullMessage.Text = quest.description.Replace("\\n", "\n");
