@@ -153,19 +153,26 @@ public class RewardPopupTests
         Assert.Equal(MetaRewardPopupHandler.Result.DEFAULT, new OpenPopup(host, "MetaRewardPopup").Result());
     });
 
-    [Fact]
-    public void AVideoThatEndsOnADayAlreadyFinishedCountsAsItsLast() => Fresh.Run(host =>
+    [Theory]
+    [InlineData(1, 2, "GET_BOX")]
+    [InlineData(-1, 0, "DEFAULT")]
+    public void AVideoCountsForTheDayThatOfferedIt(int daysLater, int watchedBefore, string result) => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);
         OfferTimingTests.ClearLevels(19);
         MetaReward.Instance.ProgressToday = MetaReward.MaxProgress;
         host.Clock.Now += TimeSpan.FromDays(1);
+        MetaReward.Instance.ProgressToday = watchedBefore;
         var popup = new OpenPopup(host, "MetaRewardPopup");
         host.Click("Watch");
-        host.Clock.Now -= TimeSpan.FromDays(1);
+        host.Clock.Now += TimeSpan.FromDays(daysLater);
         host.Click(VideoCard.CloseName);
-        host.Click("Claim");
-        Assert.Equal(MetaRewardPopupHandler.Result.GET_BOX, popup.Result());
+        if (result == "GET_BOX")
+        {
+            host.Click("Claim");
+        }
+
+        Assert.Equal((result, daysLater > 0 ? 0 : 3), ($"{popup.Result()}", MetaReward.Instance.ProgressToday));
     });
 
     [Theory]

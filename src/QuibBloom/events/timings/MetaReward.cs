@@ -19,7 +19,7 @@ public sealed class MetaReward : Singleton<MetaReward>
         new(ItemId.Rainbow, 1, 20),
     ];
 
-    public static string ProgressKey => FormattableString.Invariant($"MetaRewardProgress_{OfferClock.Today:yyyy-MM-dd}");
+    public static string ProgressKey => ProgressKeyOf(OfferClock.Today);
 
     /// <summary>Finished for good.</summary>
     public bool Got
@@ -61,4 +61,16 @@ public sealed class MetaReward : Singleton<MetaReward>
 
     /// <summary>Draws the pay for the day's last video.</summary>
     public (string itemId, int count) GetRewardItem() => RewardChance.Draw(RewardChances);
+
+    /// <summary>Counts a video for the day that offered it: it may have ended on another.</summary>
+    /// <returns>How many were watched of that day's.</returns>
+    public int CountVideo(DateTime day)
+    {
+        var key = ProgressKeyOf(day);
+        var watched = Preferences.GetInt(key) + 1;
+        PreferenceUtil.SetAndSave(key, watched);
+        return watched;
+    }
+
+    static string ProgressKeyOf(DateTime day) => FormattableString.Invariant($"MetaRewardProgress_{day:yyyy-MM-dd}");
 }

@@ -90,7 +90,7 @@ public sealed class MetaRewardPopupHandler : Popup
     {
         day = OfferClock.Today;
         track.Show(Model.ProgressToday);
-        ShowVideosLeft();
+        ShowVideosLeft(Model.ProgressToday);
         if (!Model.IsAvailable())
         {
             Close(Result.DEFAULT);
@@ -105,8 +105,7 @@ public sealed class MetaRewardPopupHandler : Popup
         }
 
         // The box too is paid here: the video is spent, and the game may be closed before the box is claimed.
-        // The date may have gone back during the video, to a day whose videos were all watched.
-        var watched = Model.ProgressToday = Math.Min(Model.ProgressToday + 1, MetaReward.MaxProgress);
+        var watched = Model.CountVideo(day);
         var (itemId, count) = watched < MetaReward.MaxProgress ? Model.GetRewardInProgress() : Model.GetRewardItem();
         Payout.Pay(itemId, count);
         AnalyticsHelper.LogEvent("RewardAds", "MetaReward", "Complete");
@@ -122,7 +121,7 @@ public sealed class MetaRewardPopupHandler : Popup
         var isLast = watched == MetaReward.MaxProgress;
         filling = ScreenLock.Hold();
         StopAllRoutines();
-        ShowVideosLeft();
+        ShowVideosLeft(watched);
         if (!isLast)
         {
             counter.Hold(Prize.Of(itemId), paidAlready: count);
@@ -144,6 +143,6 @@ public sealed class MetaRewardPopupHandler : Popup
         });
     }
 
-    void ShowVideosLeft() =>
-        watchButtonLabel.Text = $"( {Math.Max(MetaReward.MaxProgress - Model.ProgressToday, 0):D}/{MetaReward.MaxProgress:D} )";
+    void ShowVideosLeft(int watched) =>
+        watchButtonLabel.Text = $"( {Math.Max(MetaReward.MaxProgress - watched, 0):D}/{MetaReward.MaxProgress:D} )";
 }
