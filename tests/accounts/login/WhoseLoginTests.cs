@@ -183,24 +183,30 @@ public sealed class WhoseLoginTests : IDisposable
         host.TakeErrors();
     });
 
-    [Fact]
-    public void WhoChangesTheAccountDuringARetriedSyncIsNotAskedAboutTheOldOne() => Fresh.Run(host =>
+    [Theory]
+    [InlineData("/cloud/LoadDataIfNotEqual", 1)]
+    [InlineData("/cloud/ReplaceDataIfNotEqual", 2)]
+    public void ALateAnswerOfTheAccountBeforeChangesNothing(string path, int asked) => Fresh.Run(host =>
     {
-        var device = new OnlineDevice(host, server) { Choice = Server };
+        var device = new OnlineDevice(host, server) { Choice = Device };
         device.SignInUnlessSignedIn();
         device.AwaitSaved();
         device.PlayElsewhere(coins: 700);
         device.Order("/cloud/LoadDataIfNotEqual", Fault.CutBefore);
         device.Restart();
-        var slow = server.Faults.Hold("/cloud/LoadDataIfNotEqual");
+        var slow = server.Faults.Hold(path);
         AwaitArrival(device, slow);
         device.Await(AurikHelper.SocialLogout());
         var other = CreateRicherAccount("bob");
         device.Bridge.Id = "bob";
+        device.Choice = Server;
         device.SignInUnlessSignedIn();
+        var stamp = MirrowenHelper.LastUpdatedAt;
         slow.Release();
         device.Await(MirrowenHelper.Sync());
-        Assert.Equal((other, 900, 1), (AurikHelper.UserId, OnlineDevice.Coins, device.TimesAsked));
+        Assert.Equal(
+            (other, 900, asked, stamp),
+            (AurikHelper.UserId, OnlineDevice.Coins, device.TimesAsked, MirrowenHelper.LastUpdatedAt));
         host.TakeErrors();
     });
 

@@ -44,6 +44,7 @@ public static partial class MirrowenHelper
             texts.TryAdd(record.DataKey, Load(record).ToJsonStr());
         }
 
+        var account = AurikHelper.UserId;
         var request = new ReplaceDataIfNotEqualParam(DeviceId, LastUpdatedAt, texts);
         if (await Backend.ReplaceDataIfNotEqual(AurikHelper.SessionKey, request) is not { } reply)
         {
@@ -52,6 +53,12 @@ public static partial class MirrowenHelper
         }
 
         Debugger.Verbose($"MirrowenHelper :: ReplaceDataIfNotEqual : replace response : {reply.result} / {reply.reason}");
+        if (account != AurikHelper.UserId)
+        {
+            // The player has signed in to another meanwhile, whose stamp and marks must stay.
+            return false;
+        }
+
         switch (reply.result)
         {
             case RestReply.Success:
