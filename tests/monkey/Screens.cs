@@ -38,7 +38,7 @@ static class Screens
         ["ChristmasPassUnlockPopup"] = [Map],
         ["SeasonPassPopup"] = [Map],
         ["ChristmasPassBuyPopup"] = ["SeasonPassPopup"],
-        ["SeasonPassUnlockPopup"] = ["SeasonPassPopup"],
+        ["SeasonPassUnlockPopup"] = ["SeasonPassPopup", "StorePopup"],
         ["MultipleRewardPopup"] = ["SeasonPassPopup"],
         ["ChristmasChallengeOpenPopup"] = [Map],
         ["SmallMessagePopup"] = [Challenge],

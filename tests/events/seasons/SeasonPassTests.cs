@@ -45,6 +45,19 @@ public class SeasonPassTests
     });
 
     [Fact]
+    public void APassThatIsBoughtInTheStoreIsAnnounced() => Fresh.Run(host =>
+    {
+        host.StartInSeason(Seasons.Winter, 40);
+        StorePopupHandler.Show();
+        host.Click("Buy holidaypass");
+        host.Click("Buy");
+        host.UntilPopup("SeasonPassUnlockPopup");
+        Assert.True(Screen.Shows("Premium unlocked!") && SeasonPass.BoughtPremium);
+        host.UntilPopup("StorePopup");
+        Assert.Null(Screen.Tappable("Buy holidaypass"));
+    });
+
+    [Fact]
     public void AStoreThatOutlastsTheSeasonNoLongerSellsItsPass() => Fresh.Run(host =>
     {
         host.StartInSeason(Seasons.Winter, 40);

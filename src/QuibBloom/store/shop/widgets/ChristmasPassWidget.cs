@@ -48,7 +48,12 @@ public sealed class ChristmasPassWidget : StoreWidget
         }
     }
 
-    protected override void OnObtained() => SeasonPass.TakePremium();
+    // A pass brings nothing that could fly home, and its card goes: without this the player would see only that.
+    protected override void OnObtained()
+    {
+        SeasonPass.TakePremium();
+        SeasonPassUnlockPopupHandler.Show(new() { isPremiumUnlock = true });
+    }
 
     static SceneObject Perk(string icon, string words, float y) => new()
     {
