@@ -188,6 +188,25 @@ public class PipelineTests
         }, folder.Path);
     }
 
+    [Fact]
+    public void AClosingWindowWaitsUntilAFarCollectorHasItsLastSession()
+    {
+        using var server = TestServer.Start();
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            List<HttpTransfer> sent = [];
+            HttpTransfer.Sent += (transfer, _) => sent.Add(transfer);
+            Start(host, server);
+            host.Deliver(server);
+            var farewell = server.Faults.Hold(Collector.Path);
+            Task.Delay(200).ContinueWith(_ => farewell.Release());
+            host.Dispose();
+            Assert.Equal(200, sent[^1].Status);
+        }, folder.Path);
+        Assert.Equal("session", server.Events()[^1]["event"]);
+    }
+
     [Theory]
     [InlineData("garbage")]
     [InlineData("cut")]

@@ -105,6 +105,7 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
         ledger.SeeGrant(coins);
         Wallet.Gain(ItemId.Coin, coins);
         Wallet.Save();
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "grant", ItemId.Coin, coins);
     }
 
     public void SwitchNetwork()

@@ -10,6 +10,7 @@ sealed class Witness
     readonly StallWatch stalls = new();
     readonly TapWatch taps = new();
     readonly GoodsWatch goods = new();
+    readonly EconomyWatch economy = new();
     readonly HashSet<string> overlays = [];
     string front = "";
     string? announcedLevel;
@@ -84,6 +85,7 @@ sealed class Witness
         {
             ledger.Check();
             goods.Check();
+            economy.Check();
         }
 
         taps.Check();

@@ -10,6 +10,9 @@ public sealed class PellixDispatcher : IDisposable
     const double TimeoutSeconds = 3;
     const string LogPrefix = "AnalyticsVarrowSender.";
 
+    // Enough for a collector far away, and too short to be felt when a window closes.
+    static readonly TimeSpan FarewellTime = TimeSpan.FromSeconds(0.5);
+
     readonly string VarrowLogUrl;
     readonly LogDatabase database;
     readonly PellixDataBuilder dataBuilder;
@@ -44,6 +47,9 @@ public sealed class PellixDispatcher : IDisposable
     public void Dispose()
     {
         Application.QuitRequested -= WantsToQuit;
+
+        // Only the last session's event can be on its way by now, and a player who never returns would take it along.
+        SpinWait.SpinUntil(() => requestSet.All(request => request.IsDone), FarewellTime);
         cancelTokenSrc.Cancel();
     }
 
