@@ -1,4 +1,5 @@
 using QorvPlatform.Tessar;
+using StandIn;
 
 namespace Tests;
 
@@ -59,7 +60,9 @@ sealed partial class Ledger
         if (coinsChosen is { } coins && !Scene.IsPopupOpen(SelectDataPopupHandler.Name)
             && (UnexplainedCoins != 0 || MirrowenHelper.Gate == UploadGate.Open))
         {
-            AddCoins(coins - books.Coins, "cloud");
+            // The other device may have played on while the player chose.
+            var account = Progress.Of(weather!.FarSide.Server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!));
+            AddCoins((account.Coins == Wallet.GetItemCount(ItemId.Coin) ? account.Coins : coins) - books.Coins, "cloud");
             coinsChosen = null;
 
             // A claim that has had no answer went with the save that it was for.

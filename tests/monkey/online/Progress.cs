@@ -6,7 +6,7 @@ sealed record Progress(string[] Levels, string[] Holdings)
     /// <summary>As the game shows it.</summary>
     public string Summary => $"{ProgressCounts.Format(Coins)} coins, {ProgressCounts.Format(Stars)} stars";
 
-    int Coins => Holdings.Where(held => held.StartsWith(ItemId.Coin)).Sum(held => int.Parse(held.Split(' ')[1]));
+    public int Coins => Holdings.Where(held => held.StartsWith(ItemId.Coin)).Sum(held => int.Parse(held.Split(' ')[1]));
 
     int Stars => Levels.Sum(level => int.Parse(level.Split(' ')[1]));
 
