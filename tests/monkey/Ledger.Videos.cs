@@ -8,6 +8,7 @@ sealed partial class Ledger
 
     string? videoOver;
     string? askedOver;
+    DateOnly askedOn;
     bool wasAway;
     bool hearsVideos;
 
@@ -20,6 +21,7 @@ sealed partial class Ledger
         AdManager.Instance.OnPrevShow += type =>
         {
             askedOver = type == AdManager.AdType.VIDEO ? Scene.currentPopup?.Name : null;
+            askedOn = DateOnly.FromDateTime(Now);
             wasAway = false;
         };
         AdManager.Instance.OnClosed += _ =>
@@ -55,8 +57,8 @@ sealed partial class Ledger
         }
         else if (videoOver == "MetaRewardPopup")
         {
-            var today = DateOnly.FromDateTime(Now);
-            if ((books.CoinVideos[today] = books.CoinVideos.GetValueOrDefault(today) + 1) <= CoinVideosPerDay)
+            // It counts for the day that offered it, also when it ends on another.
+            if ((books.CoinVideos[askedOn] = books.CoinVideos.GetValueOrDefault(askedOn) + 1) <= CoinVideosPerDay)
             {
                 AddCoins(CoinsPerVideo, "video");
             }
