@@ -56,6 +56,37 @@ public class TeamPanelHostTests
         });
     }
 
+    [Theory]
+    [InlineData("TessarBadge", "Sprouts")]
+    [InlineData(nameof(LeaderboardBadge), "90")]
+    public void AnOpenPanelFillsWhenTheNetworkReturns(string badge, string shown)
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams", "/boards");
+            server.AddTeam("Sprouts");
+            SetOnline(false);
+            host.StartAt(TeamPlay.Level + 1);
+            host.UntilReal(() => AurikHelper.CurrentState == LoginState.Disconnected);
+            host.Click(badge);
+            host.Run(1);
+            host.UntilReal(() => AurikHelper.CurrentState == LoginState.Disconnected);
+            Assert.Contains("No connection", Sight.TextsOn(Sight.Panel!));
+
+            SetOnline(true);
+            host.UntilReal(() => Sight.TextsOn(Sight.Panel!).Contains(shown));
+            Assert.DoesNotContain("No connection", Sight.TextsOn(Sight.Panel!));
+            host.TakeErrors();
+
+            void SetOnline(bool isOnline)
+            {
+                DeviceInfo.NetworkProbe = () => isOnline;
+                server.Faults.Always = isOnline ? null : StandIn.Fault.CutBefore;
+            }
+        });
+    }
+
     [Fact]
     public void WithoutAServerItOpensAtOnce() => Fresh.Run(host =>
     {

@@ -18,6 +18,9 @@ static class CloudRetry
         && Scene.IsSettled && Scene.currentPopup == null
         && !SystemDialog.IsAnyOpen && !ScreenLock.IsLock && !Director.AnySocialCanvasActive;
 
+    /// <summary>These panels show nothing without an account, and their own openings log in as well.</summary>
+    static bool IsLoginAwaited => AurikHelper.CurrentState == LoginState.Disconnected && Director.AnySocialCanvasActive;
+
     public static async Task Run()
     {
         var pause = ShortestPause;
@@ -37,7 +40,7 @@ static class CloudRetry
                 waited = hasReturned ? pause : 0;
             }
 
-            if (work != null && waited >= pause && isReachable && IsPlayerFree)
+            if (work != null && waited >= pause && isReachable && (IsPlayerFree || IsLoginAwaited))
             {
                 pause = Math.Min(pause * 2, LongestPause);
                 waited = 0;

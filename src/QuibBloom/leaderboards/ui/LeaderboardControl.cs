@@ -32,6 +32,22 @@ public sealed class LeaderboardControl : SocialPanelControl<LeaderboardControl>
         board.Content.Children.Add(root);
         Object.Add(board);
         root.Init();
+        AurikHelper.OnCompleteInit += CatchUpWithLogin;
+    }
+
+    static void ReportMe()
+    {
+        var data = DataContainer<Data.Root>.Data;
+        LeaderboardDataHelper.UploadPlayerData(data.StarCount(), data.ClearLevelCount(), null);
+    }
+
+    // Until now the player's entry could not be uploaded, and the list comes with that.
+    static void CatchUpWithLogin(LoginResult result, LoginBridge.TYPE bridgeType)
+    {
+        if (IsActivate && result.IsSuccess())
+        {
+            ReportMe();
+        }
     }
 
     IEnumerator CoShow(bool activate, Action? onClose)
@@ -51,12 +67,9 @@ public sealed class LeaderboardControl : SocialPanelControl<LeaderboardControl>
 
     void Prepare()
     {
-        var data = DataContainer<Data.Root>.Data;
-        var cleared = data.ClearLevelCount();
-
         // The lists mark the player's team, and lead to popups in which one can be joined.
-        TessarControl.Instance.CatchUp(cleared);
-        LeaderboardDataHelper.UploadPlayerData(data.StarCount(), cleared, null);
+        TessarControl.Instance.CatchUp(DataContainer<Data.Root>.Data.ClearLevelCount());
+        ReportMe();
         root.Refresh();
     }
 
