@@ -130,7 +130,8 @@ public class ScrollView : TouchArea
     void Place()
     {
         var window = Bounds;
-        (frame.Size, frame.Pivot) = (Size, Pivot);
+        frame.Size = Size;
+        frame.Pivot = Pivot;
         Content.Position = window.Center
             + direction * (Axis == Axis.Vertical ? new Vector2(0, Size.Y / 2 + offset) : new(-Size.X / 2 - offset, 0));
     }

@@ -52,8 +52,11 @@ public sealed partial class Director
     }
 
     /// <summary>Names the level that the play scene will play, and its episode with it.</summary>
-    public static void SetCurrentLevel(Data.Level level) =>
-        (Root.currentPackage, Root.currentLevel) = (LevelTool.GetPack(level), level);
+    public static void SetCurrentLevel(Data.Level level)
+    {
+        Root.currentPackage = LevelTool.GetPack(level);
+        Root.currentLevel = level;
+    }
 
     // An update may have brought episodes that the player has earned already.
     static void InitCurrentLevel()

@@ -65,6 +65,11 @@ internal sealed class BoosterButton : GameButton
         caption.X = -0.28f;
     }
 
-    void Show(string? markImage, string text, bool isOn) =>
-        (mark.Image, caption.Text, rays.Active, count.Active) = (markImage, text, isOn, false);
+    void Show(string? markImage, string text, bool isOn)
+    {
+        mark.Image = markImage;
+        caption.Text = text;
+        rays.Active = isOn;
+        count.Active = false;
+    }
 }

@@ -7,6 +7,10 @@ public static class TransformExtension
     public static string GetFullName(this SceneObject trans) =>
         trans.Parent is { } parent && parent != World.Root ? $"{parent.GetFullName()}/{trans.Name}" : trans.Name;
 
-    public static void SetDefault(this SceneObject trans) =>
-        (trans.Position, trans.Scale, trans.Rotation) = (Vector2.Zero, Vector2.One, 0);
+    public static void SetDefault(this SceneObject trans)
+    {
+        trans.Position = Vector2.Zero;
+        trans.Scale = Vector2.One;
+        trans.Rotation = 0;
+    }
 }

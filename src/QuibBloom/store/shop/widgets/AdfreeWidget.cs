@@ -5,6 +5,10 @@ public sealed class AdfreeWidget() : RowWidget(priority: 10)
 {
     public override bool IsEnabled(bool isMoreOffer) => isMoreOffer && !Brimwell.IsRich;
 
-    protected override void Show(ShopItem item) =>
-        (picture.Image, headline.Text, note.Text) = ("store-noads", item.name, "Play in peace");
+    protected override void Show(ShopItem item)
+    {
+        picture.Image = "store-noads";
+        headline.Text = item.name;
+        note.Text = "Play in peace";
+    }
 }

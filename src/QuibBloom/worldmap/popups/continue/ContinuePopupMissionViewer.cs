@@ -36,7 +36,11 @@ public sealed class ContinuePopupMissionViewer : SceneObject
             Children.Add([icon, count]);
         }
 
-        public void Show(string? image, string? amount) =>
-            (Active, icon.Image, count.Text) = (amount != null, image, amount ?? "");
+        public void Show(string? image, string? amount)
+        {
+            Active = amount != null;
+            icon.Image = image;
+            count.Text = amount ?? "";
+        }
     }
 }
