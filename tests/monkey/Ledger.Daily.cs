@@ -10,6 +10,7 @@ sealed partial class Ledger
     const int MostForWin = 40;
 
     DateOnly questDay;
+    bool isQuestOpen;
     bool showsWheelPrize;
     int pigBeforeWin;
 
@@ -35,6 +36,18 @@ sealed partial class Ledger
             default:
                 return false;
         }
+    }
+
+    // A quest that still counts down gives way to that of another day. An achieved one stays its own day's.
+    void SeeQuestDay()
+    {
+        if (isQuestOpen)
+        {
+            questDay = DateOnly.FromDateTime(Now);
+        }
+
+        isQuestOpen = Scene.currentPopup is { Name: "DailyQuestPopup" } popup
+            && popup.Find("Claim") is not { ActiveInHierarchy: true };
     }
 
     // What the box has shown is owed even if the game ends on it, and then comes during the next start.

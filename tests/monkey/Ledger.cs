@@ -31,6 +31,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
         SeeVideo();
         SeeGift();
         SeeCalendarGift();
+        SeeQuestDay();
         SeeWheel();
         SeeBoughtMoves();
         SeeRefillClock();
