@@ -104,12 +104,18 @@ static class SeasonSamples
     }
 
     [Sample("EpisodeClearBundlePopup")]
-    static void Episode(HeadlessHost host)
+    static void Episode(HeadlessHost host) => Master(host, isNew: true, seconds: 2);
+
+    [Sample("EpisodeClearBundlePopup.Opening")]
+    static void Rising(HeadlessHost host) => Master(host, isNew: false, seconds: 0.1);
+
+    static void Master(HeadlessHost host, bool isNew, double seconds)
     {
         host.StartAt(71);
         EpisodeClearBundle.CurrentEpisodeIndex = 5;
         EpisodeClearBundle.LastSetBuyableDate = DeviceTimeController.Instance.Now.AddHours(3);
-        Open(host, EpisodeClearBundlePopupHandler.Name, new EpisodeClearBundlePopupHandler.Param { enablePangEffect = true });
+        var param = new EpisodeClearBundlePopupHandler.Param { enablePangEffect = isNew };
+        Open(host, EpisodeClearBundlePopupHandler.Name, param, seconds);
     }
 
     static void Climb(HeadlessHost host, DateTimeOffset day, int steps)

@@ -1,15 +1,12 @@
 namespace QuibBloom;
 
-/// <summary>The offer for whoever has just finished an episode.</summary>
+/// <summary>The offer for whoever has just finished an episode, on a winners' podium.</summary>
 [Template(Name)]
-public sealed class EpisodeClearBundlePopupHandler() : OfferPopup(new OfferPanel(new EpisodeClearBundleTimer(), Dress))
+public sealed class EpisodeClearBundlePopupHandler() : OfferPopup(new WinnersPodium())
 {
     public const string Name = "EpisodeClearBundlePopup";
 
     const float PangDelay = 0.5f;
-
-    static readonly Skin Dress =
-        Skin.Normal with { Frame = "bg_popup_master-out", Banner = "bg_title-master", Outline = Palette.Rust };
 
     readonly Confetti pangEffect = new() { Active = false };
 

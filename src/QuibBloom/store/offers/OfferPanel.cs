@@ -10,18 +10,10 @@ public sealed class OfferPanel : OfferStand
     readonly OfferCard card = new() { Y = 2.1f };
     readonly SaleRibbon ribbon = new(5.2f);
     readonly SaleRibbon hardLevelRibbon = new(7.6f, "Tricky level! Bring some help.", SaleRibbon.Gold);
-    readonly TimerPill timeLeft;
-    readonly Skin? ownSkin;
+    readonly TimerPill timeLeft = new(new WeekendTimer()) { Y = 0.1f };
 
-    public OfferPanel() : this(new WeekendTimer(), null)
+    public OfferPanel()
     {
-    }
-
-    /// <summary>For a dated offer with a dress of its own, which always shows its time.</summary>
-    public OfferPanel(EventTimer timer, Skin? skin)
-    {
-        timeLeft = new(timer) { Y = 0.1f };
-        ownSkin = skin;
         CloseButton.Active = true;
         Add(panel).Children.Add([quib, Contents, card, ribbon, hardLevelRibbon, timeLeft]);
     }
@@ -38,13 +30,13 @@ public sealed class OfferPanel : OfferStand
 
     protected override void Open(BundlePopupInfo row)
     {
-        panel.Skin = ownSkin ?? (row.isHardLevel ? Skin.Hard : Skin.Normal);
+        panel.Skin = row.isHardLevel ? Skin.Hard : Skin.Normal;
         quib.Image = "quib-wave";
         card.Show(row);
         ribbon.Show(row.ribbonText);
         ribbon.Active = row.isRibbonOn && !row.isHardLevel;
         hardLevelRibbon.Active = row.isHardLevel;
-        timeLeft.Active = ownSkin != null || row.shopItemId == WeekendBundle.Id;
+        timeLeft.Active = row.shopItemId == WeekendBundle.Id;
         Contents.Image = row.isHardLevel ? "bg_description_hard" : "bg_description";
     }
 }
