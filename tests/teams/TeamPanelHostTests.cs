@@ -36,6 +36,36 @@ public class TeamPanelHostTests
         });
     }
 
+    [Fact]
+    public void ASlowLoginOnANewDeviceLeavesTheTeamThePlayersLevel()
+    {
+        using var server = TestServer.Start();
+        using var folder = new TempFolder();
+        var me = new StandIn.StoredPlayer { Name = "Ann", Score1 = TeamPlay.Level };
+        Fresh.Run(
+            host =>
+            {
+                server.Connect("/accounts", "/teams", "/boards");
+                host.StartAt(TeamPlay.Level + 1);
+                host.AwaitReal(AurikHelper.WaitReady());
+                me.UserId = MyId;
+                server.Change(() => server.Roster().Admit(server.AddTeam("Sprouts"), me));
+            },
+            folder.Path);
+        Fresh.Run(
+            host =>
+            {
+                var held = server.Faults.Hold("/accounts/Login");
+                server.Connect("/accounts", "/teams", "/boards");
+                host.StartAt(TeamPlay.Level + 1);
+                held.Release();
+                host.UntilReal(() => server.CallsTo("/boards/players/update").Count == 1);
+                host.AwaitReal(Teams.UpdateMyInfoAsync());
+                Assert.Equal((true, TeamPlay.Level), (Teams.HasTeam(), me.Score1));
+            },
+            folder.Path);
+    }
+
     /// <summary>The lives that are given to the newcomer there would find nobody.</summary>
     [Fact]
     public void ATeamThatCouldNotBeReadAfterJoiningIsKnownSoonOnTheMap()

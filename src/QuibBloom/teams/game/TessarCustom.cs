@@ -12,13 +12,14 @@ public sealed class TessarCustom : Tessar
     const string Where = "team";
     const int LongestName = 24;
 
+    /// <summary>The team may be read before a panel has opened, and must not be told of a beginner then.</summary>
     public override int Level
     {
-        get => TeamSceneHandler.MyLevel;
+        get => TeamSceneHandler.MyLevel > 0 ? TeamSceneHandler.MyLevel : DataContainer<Data.Root>.Data.ClearLevelCount();
         protected internal set => TeamSceneHandler.MyLevel = value;
     }
 
-    public override bool IsOpen => Level >= UnlockLevel;
+    public override bool IsOpen => TeamSceneHandler.MyLevel >= UnlockLevel;
 
     public override bool BeforeCreateMyTeam(out string failMessage)
     {
