@@ -34,6 +34,10 @@ public class ScrollView : TouchArea
     }
 
     public Axis Axis { get; }
+
+    /// <summary>Its content starts at the bottom, or at the right.</summary>
+    public bool IsFromEnd => direction < 0;
+
     public SceneObject Content { get; } = new("Content");
     public float ContentLength { get; set; }
 

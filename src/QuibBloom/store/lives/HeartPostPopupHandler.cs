@@ -10,6 +10,9 @@ public sealed class HeartPostPopupHandler : Popup
     const float Padding = 0.1f;
     const float HeartScale = 0.33f;
 
+    // The colour of the sunken field that the rows lie in.
+    static readonly Color Well = Color.Hex(0xf7dfb4);
+
     readonly ScrollView scroll = new(new(7.4f, VisibleLength));
     readonly HeartInfo heartInfo = new() { Zoom = 1.15f };
     readonly List<HeartPostRow> list = [];
@@ -63,6 +66,7 @@ public sealed class HeartPostPopupHandler : Popup
 
     protected override void Build()
     {
+        scroll.Add(new MeltingEdges(scroll, Well, Well));
         var panel = new Panel("Life Post", 9.2f, OnClickClose)
         {
             Y = -1.3f,

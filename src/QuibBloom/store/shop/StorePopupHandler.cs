@@ -7,20 +7,16 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
     public const string Name = "StorePopup";
 
     const float PanelWidth = 10.4f;
-    const float FrameWidth = 0.44f;
+    const float FrameWidth = 0.48f;
     const float RoomAbove = 2.6f;
     const float RoomBelow = 0.85f;
     const float AwningDepth = 0.85f;
     const float HeartScale = 0.36f;
 
-    // The colour of the panel's lower field, into which the list fades.
-    static readonly Color Cream = Palette.Cream;
-
     readonly CoinPurse purse = new();
     readonly HeartInfo heartInfo = new() { Position = TopUI.HeartSpot };
     readonly Sprite awning = new("store-awning") { Width = 10.9f };
     readonly StoreColumn column = new(PanelWidth - 0.72f);
-    readonly Box sill = new(new(StoreWidget.Width, 0.6f), Cream with { A = 0 }) { BottomColor = Cream };
     readonly TextButton moreOfferButton = new("More offers", ButtonColor.Orange, 5);
     readonly SaleRibbon adFreeGuide = SaleRibbon.AdFreeGuide();
     readonly Panel panel;
@@ -114,7 +110,8 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
     protected override void Build()
     {
         moreOfferButton.Clicked = OnClickMoreOffer;
-        panel.Children.Add([column, sill, awning, moreOfferButton, adFreeGuide]);
+        column.Add(new MeltingEdges(column, top: null, Palette.Cream) { Width = StoreWidget.Width });
+        panel.Children.Add([column, awning, moreOfferButton, adFreeGuide]);
         purse.Children.Add(heartInfo);
         Object.Children.Add([panel, purse]);
         Object.Components.Add(new PopupAnimation { panel = panel });
@@ -137,7 +134,6 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
         awning.Y = height / 2 - 0.42f;
         column.Size = column.Size with { Y = height - AwningDepth - FrameWidth };
         column.Y = (FrameWidth - AwningDepth) / 2;
-        sill.Y = FrameWidth + sill.Size.Y / 2 - height / 2 - 0.02f;
         moreOfferButton.Y = adFreeGuide.Y = 0.15f - height / 2;
     }
 

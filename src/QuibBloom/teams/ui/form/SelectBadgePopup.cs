@@ -43,6 +43,7 @@ public sealed class SelectBadgePopup : BasePopupHandler
             ((TouchArea)button).Clicked = null;
             Pool.AbandonImmediate(button);
         };
+        tableView.Add(new MeltingEdges(tableView, Palette.Paper, Palette.Cream));
         AddPanel("Badges", 10, tableView);
     }
 

@@ -130,6 +130,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
         tableView.OnReleaseCellItem += Pool.AbandonImmediate;
         memberBtnGroup.Children.Add([leaveButton, editBtn]);
         notMemberBtnGroup.Children.Add(joinBtn);
+        tableView.Add(new MeltingEdges(tableView, Color.Lerp(Palette.Paper, Palette.Cream, 0.4f), Palette.Cream));
         AddPanel("Team Info", 10, teamInfoHolder, tableView, memberBtnGroup, notMemberBtnGroup).RowSpacing = 0.2f;
         leaderMenu = new(this);
         Object.Add(leaderMenu.Object);

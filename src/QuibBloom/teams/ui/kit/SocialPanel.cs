@@ -38,6 +38,7 @@ public sealed class SocialPanel : SceneObject
     public static TableView Table(float above, float below)
     {
         var table = new TableView(new(InnerWidth, 1)) { Y = (BottomInset + below - TopInset - above) / 2, Spacing = new(0.06f) };
+        table.Add(new MeltingEdges(table, Palette.Paper, Palette.Cream));
         table.Components.Add(new Ticker(Stretch));
         Stretch();
         return table;
