@@ -333,7 +333,7 @@ public class PlayFlowTests
         host.ShootAt(10, 0);
         host.Escape();
         host.UntilPopup("ExitPopup");
-        FillLivesUnder("If you leave now, you lose\na life.", "If you leave now, you lose\nyour progress.");
+        FillLivesUnder("If you leave now, you lose a life.", "If you leave now, you lose your progress.");
 
         host.Click("Stay");
         HeartSystem.CurrentCount--;

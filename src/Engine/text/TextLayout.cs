@@ -9,6 +9,10 @@ sealed partial class TextLayout
 {
     // Puts the middle of a capital letter on the middle of its line.
     const float BaselineBelowMiddle = 0.31f;
+
+    // A share of the font size that nobody sees.
+    const float EvenWithin = 0.1f;
+
     const string NeverStartsALine = "、。，．！？：；）」』ー…ゃゅょっャュョッะาำๆ";
     const string NeverEndsALine = "（「『เแโใไ";
 
@@ -50,16 +54,25 @@ sealed partial class TextLayout
         }
     }
 
-    /// <summary>Breaks what was shaped into lines no wider than <paramref name="wrapAt"/>, where a break is possible.</summary>
+    /// <summary>
+    /// Breaks what was shaped into lines no wider than <paramref name="wrapAt"/>, where a break is possible. The lines of a centred
+    /// paragraph become about equally long, so that none is left with a single word.
+    /// </summary>
     public void Arrange(float wrapAt, float lineHeight, TextAlign align, bool breaksWords = false)
     {
         var all = CollectionsMarshal.AsSpan(letters);
         var widest = 0f;
         align = BaseLevel == 1 && align == TextAlign.Left ? TextAlign.Right : align;
         lines.Clear();
+        var limit = wrapAt;
         for (var start = 0; start < all.Length;)
         {
-            var (end, width) = TakeLine(all, start, wrapAt, breaksWords);
+            if (align == TextAlign.Center && !breaksWords && (start == 0 || all[start - 1].Sign == '\n'))
+            {
+                limit = EvenWidth(all, start, wrapAt);
+            }
+
+            var (end, width) = TakeLine(all, start, limit, breaksWords);
             lines.Add((start, end, width));
             widest = Math.Max(widest, width);
             start = end;
@@ -81,6 +94,44 @@ sealed partial class TextLayout
         }
 
         Size = new(widest, lines.Count * lineHeight);
+    }
+
+    /// <summary>The least width at which the paragraph from <paramref name="start"/> takes no more lines than at the widest.</summary>
+    static float EvenWidth(Span<Letter> all, int start, float widest)
+    {
+        var fewest = CountLines(all, start, widest);
+        if (fewest == 1)
+        {
+            return widest;
+        }
+
+        var (tooNarrow, enough) = (0f, widest);
+        while (enough - tooNarrow > EvenWithin)
+        {
+            var width = (tooNarrow + enough) / 2;
+            if (CountLines(all, start, width) > fewest)
+            {
+                tooNarrow = width;
+            }
+            else
+            {
+                enough = width;
+            }
+        }
+
+        return enough;
+    }
+
+    static int CountLines(Span<Letter> all, int start, float wrapAt)
+    {
+        var count = 0;
+        do
+        {
+            start = TakeLine(all, start, wrapAt, breaksWords: false).End;
+            count++;
+        }
+        while (start < all.Length && all[start - 1].Sign != '\n');
+        return count;
     }
 
     static (int End, float Width) TakeLine(Span<Letter> all, int start, float wrapAt, bool breaksWords)

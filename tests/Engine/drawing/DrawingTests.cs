@@ -99,6 +99,16 @@ public class DrawingTests
         Assert.InRange(label.Bounds.Height, 1, 2.001f);
     });
 
+    [Theory]
+    [InlineData("If you leave now, you lose a life.", "If you leave now,\nyou lose a life.")]
+    [InlineData("Yes!\nIf you leave now, you lose a life.", "Yes!\nIf you leave now,\nyou lose a life.")]
+    public void ACentredParagraphIsBrokenIntoEvenLines(string text, string even) => Fresh.Run(_ =>
+    {
+        var wide = new Label("If you leave now, you lose", Plain).Bounds.Width;
+
+        Assert.Equal(new Label(even, Plain).Bounds, new Label(text, Plain) { MaxWidth = wide, Wraps = true }.Bounds);
+    });
+
     [Fact]
     public void TagsTakeNoRoomAndALinkIsFoundWhereItStands() => Fresh.Run(_ =>
     {

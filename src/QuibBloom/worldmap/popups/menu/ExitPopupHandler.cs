@@ -8,7 +8,7 @@ public sealed class ExitPopupHandler : Popup
 
     readonly Sprite lostLife = new("heart-broken") { Position = new(1.5f, 0.75f), Components = { new HeartBeatLoop() } };
     readonly Sprite christmasChallenge = new("bdg_challenge") { Position = new(1.5f, 0.8f), Width = 1.7f };
-    readonly Label message = new("", Lettering.Body) { Y = -1.15f, MaxWidth = 7.2f };
+    readonly Label message = new("", Lettering.Body) { Y = -1.15f, MaxWidth = 7.2f, Wraps = true };
     readonly TextButton stay = new("Stay", ButtonColor.Green, 3.5f) { Position = new(1.9f, -2.85f) };
     readonly TextButton retry = new("Retry", ButtonColor.Blue, 3.5f) { Position = new(1.9f, -2.85f) };
 
@@ -37,7 +37,7 @@ public sealed class ExitPopupHandler : Popup
         var stakes = RunStakes.Of(PlaySceneHandler.Current?.puzzleCtrl);
         christmasChallenge.Active = stakes.WonLevels > 0;
         lostLife.Active = !christmasChallenge.Active;
-        message.Text = $"If you leave now, you lose\n{stakes.Loss ?? "your progress"}.";
+        message.Text = $"If you leave now, you lose {stakes.Loss ?? "your progress"}.";
     }
 
     public void OnClickClose() => Close(EXIT_RESULT.STAY);
