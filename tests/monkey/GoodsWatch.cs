@@ -10,7 +10,7 @@ sealed partial class GoodsWatch
 {
     const int Patience = 12 * Time.StepsPerSecond;
 
-    static readonly string[] Boosters =
+    public static readonly string[] Boosters =
         [ItemId.Firecracker, ItemId.Lightning, ItemId.SuperGuide, ItemId.Fire, ItemId.Rainbow];
 
     // Coins and lives are the ledger's matter, but a number beside one of them is not about a booster.
