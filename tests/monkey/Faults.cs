@@ -12,6 +12,7 @@ static class Faults
             "stray life" => () => HeartSystem.CurrentCount++,
             "stray post" => () => HeartPostOffice.Add(1),
             "stray booster" => () => Wallet.Gain(ItemId.Fire, 7),
+            "false record" => () => BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "planted", ItemId.Fire, 1),
             "false price" => ShowFalsePrices,
             "stray minutes" => () => HeartSystem.InfiniteEndTime = HeartSystem.InfiniteEndTime.AddSeconds(50),
             "marker astray" => () => WorldSceneHandler.Instance.SetQuib(LevelTool.AllLevels[0]),

@@ -53,6 +53,7 @@ public class MonkeyTests
     [InlineData("stray coin", "coins and 2 lives, the log explains")]
     [InlineData("stray life", "coins and 3 lives, the log explains")]
     [InlineData("stray booster", "The wallet got 7 fire, and no screen has said so")]
+    [InlineData("false record", "fire, the economy log adds up to")]
     [InlineData("false price", "the log explains", "spender")]
     [InlineData("stray minutes", "has infinite lives for")]
     [InlineData("marker astray", "The marker stands on level 1,")]
