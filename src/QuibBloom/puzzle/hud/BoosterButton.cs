@@ -3,14 +3,18 @@ namespace QuibBloom;
 /// <summary>A booster in its pod, with how many the player has, or the level from which it can be used.</summary>
 internal sealed class BoosterButton : GameButton
 {
+    const float CaptionY = -0.62f;
+
     static readonly Vector2 Corner = new(0.56f, -0.42f);
+    static readonly Vector2 AfterFree = new(0.4f, CaptionY);
 
     readonly Sprite rays = new("fx-rays") { Width = 2.9f, Tint = Palette.Glow, Active = false };
     readonly Sprite pod = new("slot") { Zoom = 0.96f };
     readonly Sprite icon;
     readonly CountBadge count = new() { Position = Corner };
     readonly Sprite mark = new() { Position = Corner, Width = 0.64f };
-    readonly Label caption = new("", Lettering.Counter with { Size = 0.36f }) { Y = -0.62f };
+    readonly Sprite freeTag = new("tag") { Y = CaptionY, Size = new(1.5f, 0.5f) };
+    readonly Label caption = new("", Lettering.Counter with { Size = 0.36f }) { Y = CaptionY };
     int? opensAt;
 
     public BoosterButton(Booster booster) : base(new(1.7f))
@@ -18,7 +22,7 @@ internal sealed class BoosterButton : GameButton
         Booster = booster;
         Name = booster.Id;
         icon = new Sprite(booster.Icon) { Zoom = 0.66f, Y = 0.04f };
-        foreach (var part in new SceneObject[] { rays, pod, icon, count, mark, caption })
+        foreach (var part in new SceneObject[] { rays, pod, icon, freeTag, count, mark, caption })
         {
             Add(part);
         }
@@ -37,6 +41,7 @@ internal sealed class BoosterButton : GameButton
         icon.Grey = true;
         icon.Alpha = 0.45f;
         mark.Position = new(0, 0.05f);
+        freeTag.Active = false;
     }
 
     /// <summary>Rattles the lock and says when it opens.</summary>
@@ -55,14 +60,17 @@ internal sealed class BoosterButton : GameButton
     {
         var isEndless = free == Wallet.Infinite || held == Wallet.Infinite;
         var markImage = isOn ? "icon-check" : isEndless ? "icon-infinity" : free + held == 0 ? "plus" : null;
-        Show(markImage, free > 0 && !isOn ? "Free" : "", isOn);
+        var isFree = free > 0 && !isOn;
+        Show(markImage, isFree ? "Free" : "", isOn);
         opensAt = null;
         icon.Grey = false;
         icon.Alpha = 1;
-        mark.Position = Corner;
+        mark.Position = isFree ? AfterFree : Corner;
+        mark.Width = isFree ? 0.5f : 0.64f;
+        freeTag.Active = isFree;
         count.Active = mark.Image == null;
         count.Count = free > 0 ? free : held;
-        caption.X = -0.28f;
+        caption.X = -0.26f;
     }
 
     void Show(string? markImage, string text, bool isOn)
