@@ -37,7 +37,7 @@ public class TeamPanelHostTests
     }
 
     [Fact]
-    public void ASlowLoginOnANewDeviceLeavesTheTeamThePlayersLevel()
+    public void ASlowLoginOnANewDeviceReportsThePlayerAsTheyAre()
     {
         using var server = TestServer.Start();
         using var folder = new TempFolder();
@@ -58,10 +58,12 @@ public class TeamPanelHostTests
                 var held = server.Faults.Hold("/accounts/Login");
                 server.Connect("/accounts", "/teams", "/boards");
                 host.StartAt(TeamPlay.Level + 1);
+                LevelTool.AllLevels[TeamPlay.Level].record.isClear = true;
                 held.Release();
-                host.UntilReal(() => server.CallsTo("/boards/players/update").Count == 1);
-                host.AwaitReal(Teams.UpdateMyInfoAsync());
-                Assert.Equal((true, TeamPlay.Level), (Teams.HasTeam(), me.Score1));
+                host.UntilReal(() => server.Boards().EntryOf(MyId) != null && Teams.HasTeam());
+                Assert.Equal(TeamPlay.Level + 1, server.Boards().EntryOf(MyId)!.Levels);
+                host.UntilReal(() => me.Score1 != TeamPlay.Level);
+                Assert.Equal(TeamPlay.Level + 1, me.Score1);
             },
             folder.Path);
     }

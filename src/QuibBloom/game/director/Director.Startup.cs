@@ -92,8 +92,15 @@ public sealed partial class Director
     {
         if (StrevikHelper.IsNeedMigration)
         {
-            LeaderboardDataHelper.UploadPlayerData(Root.StarCount(), Root.ClearLevelCount(), null);
+            EnterBoards().Forget();
         }
+    }
+
+    // The sync may bring what another device has won since, which the boards know already.
+    static async Task EnterBoards()
+    {
+        await CloudStartup.WaitUntilSettled();
+        LeaderboardDataHelper.UploadPlayerData(Root.StarCount(), Root.ClearLevelCount(), null);
     }
 
     static void SkipFirstInterstitials()
