@@ -11,7 +11,7 @@ public sealed class Spoils : SceneObject
     const int Columns = 4;
     const float Column = 2.35f;
     const float Row = 2.3f;
-    const float Edge = 1;
+    const float Rim = 0.8f;
     const float ShowSeconds = 1.5f;
     const float FlySeconds = 0.4f;
     const float Stagger = 0.06f;
@@ -24,7 +24,7 @@ public sealed class Spoils : SceneObject
         Order = Layer.FlyIns;
         Wide = true;
         var rows = (goods.Length + Columns - 1) / Columns;
-        var band = Add(Dusk(rows * Row));
+        var band = Add(new Sprite("ribbon-strip-prize") { Size = new(4 * View.Width, rows * Row + Rim) });
         var light = Add(new Sprite("fx-rays") { Width = 8, Tint = Palette.Gold, Alpha = 0.5f });
         band.ScaleTo(1, 0.2f).From(new(1, 0)).Ease(Ease.OutCubic);
         light.RotateBy(40, ShowSeconds + FlySeconds).Ease(Ease.Linear);
@@ -69,25 +69,6 @@ public sealed class Spoils : SceneObject
     static Package Sum(IGrouping<string, Package> same) =>
         new() { itemId = same.Key, count = (int)Math.Min(same.Sum(reward => (long)reward.count), Wallet.Infinite - 1) };
 
-    /// <summary>Dark enough to hide the same goods on the store's cards, with soft edges above and below.</summary>
-    static SceneObject Dusk(float height)
-    {
-        var dark = Palette.Night.WithAlpha(0.93f);
-        var clear = Palette.Night.WithAlpha(0);
-        var size = new Vector2(4 * View.Width, height);
-        var edge = new Vector2(4 * View.Width, Edge);
-        var y = (height + Edge) / 2;
-        return new("Dusk")
-        {
-            Children =
-            {
-                new Box(edge, clear) { Y = y, BottomColor = dark },
-                new Box(size, dark),
-                new Box(edge, dark) { Y = -y, BottomColor = clear },
-            },
-        };
-    }
-
     static string AmountOf(Package reward) => reward.itemId switch
     {
         ItemId.InfiniteMinutes => BundleContents.FormatMinutes(reward.count),
@@ -111,8 +92,8 @@ public sealed class Spoils : SceneObject
             Children =
             {
                 new Sprite("glow") { Width = 2.6f },
-                new Sprite(ItemGainAnimation.SpriteOf(reward.itemId)) { Width = 1.6f, Y = 0.2f },
-                new Label(AmountOf(reward), Lettering.Outlined(0.68f, Palette.Rust)) { Y = -0.68f, MaxWidth = 2.2f },
+                new Sprite(ItemGainAnimation.SpriteOf(reward.itemId)) { Width = 1.6f, Y = 0.3f },
+                new Label(AmountOf(reward), Lettering.Outlined(0.68f, Palette.Rust)) { Y = -0.58f, MaxWidth = 2.2f },
             },
         });
         new Sequence()
