@@ -98,6 +98,26 @@ public class OvertakenScreensTests
     }
 
     [Fact]
+    public void ATeamIsNotToldTheLevelOfAnotherAccount()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            host.OpenTeams();
+            var me = new StoredPlayer { Name = "Bea", Score1 = 25 };
+            LevelTool.InitClearState();
+            LevelTool.SetClearedUntil(LevelTool.AllLevels[me.Score1]);
+            me.UserId = host.ChangeAccount(server);
+            server.Change(() => server.Roster().Admit(server.AddTeam("Sprouts"), me));
+            host.Read("Say hello!");
+            host.Settle();
+            Assert.Equal((25, 25), (me.Score1, Teams.MyData.Level));
+        });
+    }
+
+    [Fact]
     public void TwoDevicesDoNotArgueAboutTheirLevels()
     {
         using var server = TestServer.Start();

@@ -63,6 +63,7 @@ public sealed class TessarControl : SocialPanelControl<TessarControl>
         tab = new TeamTab(OnClickClose);
         Object.Add(tab.Object);
         GameSceneEvent.OnDidEnter += ReportProgress;
+        TeamDBController.OnMyDataValueChanged.AddListener((_, _) => ReportProgress());
     }
 
     protected override void Start()
@@ -89,11 +90,12 @@ public sealed class TessarControl : SocialPanelControl<TessarControl>
         yield return Wait.Until(() => load.IsCompleted || Time.Now >= end);
     }
 
-    // A level that was won counts in the team at once, and not only when the panel is next opened.
+    // A level that was won counts in the team at once, and not only when the panel is next opened. Nor may the next account's
+    // team hear of the level that this one had.
     void ReportProgress()
     {
         var cleared = DataContainer<Data.Root>.Data.ClearLevelCount();
-        if (Teams.HasTeam() && cleared != TeamSceneHandler.MyLevel)
+        if ((Teams.HasTeam() || TeamSceneHandler.MyLevel > 0) && cleared != TeamSceneHandler.MyLevel)
         {
             UpdateScore(cleared, KeepCrown);
         }
