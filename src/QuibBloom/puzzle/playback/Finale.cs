@@ -97,10 +97,13 @@ internal sealed class Finale(PlayStage stage, Round round, Func<bool> isHurried)
         }
     }
 
+    /// <summary>Each burst has its own part of the sky, or their numbers would hide one another.</summary>
     Vector2 PlaceFor(int index)
     {
-        var side = index % 2 == 0 ? 1 : -1;
-        return new(side * Jitter.Between(0.4f, 3.8f), ShooterView.Height + stage.Headroom * Jitter.Between(0.4f, 0.88f));
+        // These two steps fill a square evenly, however many there are.
+        var across = (0.5f + index * 0.7549f) % 1;
+        var up = (0.5f + index * 0.5698f) % 1;
+        return new(float.Lerp(-3.8f, 3.8f, across), ShooterView.Height + stage.Headroom * float.Lerp(0.4f, 0.88f, up));
     }
 
     sealed record Rocket(SceneObject Body, Color Tint);
