@@ -12,6 +12,9 @@ public static class Input
     static Vector2 pressedAt;
     static bool isDrag;
 
+    // Under a press that was ignored as a second click.
+    static TouchArea? spared;
+
     internal enum Happening
     {
         Move,
@@ -133,6 +136,7 @@ public static class Input
         }
 
         // A list may be taken hold of at once, however new it is.
+        spared = isSecondClick ? area : null;
         Take(area is { Interactable: true } && (area is ScrollView || !isSecondClick) ? area : ScrollerAround(area));
     }
 
@@ -158,6 +162,13 @@ public static class Input
         if (!isDrag && Vector2.Distance(Pointer, pressedAt) > Slop)
         {
             isDrag = true;
+
+            // Who drags means it: an aim may begin where a popup has just been closed.
+            if (Held == null && spared is { Interactable: true, Dragged: not null } && AreaAt(pressedAt) == spared)
+            {
+                Take(spared);
+            }
+
             if (Held is ScrollView or { Dragged: null } && ScrollerFor(Pointer - pressedAt) is { } view && view != Held)
             {
                 Cancel();

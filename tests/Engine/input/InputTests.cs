@@ -145,4 +145,24 @@ public class InputTests
             Assert.True(list.Offset > 3.5f * fling);
         }
     });
+
+    [Theory]
+    [InlineData(2, "pressed, let go")]
+    [InlineData(0.1f, "")]
+    public void APressThatGoesOnAsADragIsNoSecondClick(float way, string heard) => Fresh.Run(host =>
+    {
+        var told = new List<string>();
+        var field = World.Add(new TouchArea(new(9))
+        {
+            Pressed = _ => told.Add("pressed"),
+            Dragged = _ => { },
+            Released = _ => told.Add("let go"),
+        });
+        World.Add(new Button(new(2)) { Clicked = () => field.Order = 1 });
+
+        host.Click(Vector2.Zero);
+        host.Drag(Vector2.Zero, new(way, 0), steps: 4);
+
+        Assert.Equal(heard, string.Join(", ", told));
+    });
 }
