@@ -125,8 +125,10 @@ public class DeliveryTests
         });
     }
 
-    [Fact]
-    public void ASlowItemServerLeavesTheMapOpenAndItsAnswerInterruptsNoLevel()
+    [Theory]
+    [InlineData(null)]
+    [InlineData(Fault.CutBefore)]
+    public void ASlowItemServerLeavesTheMapOpenAndItsAnswerInterruptsNoLevel(Fault? onTheWayToTheMap)
     {
         using var server = TestServer.Start();
         Fresh.Run(host =>
@@ -143,9 +145,16 @@ public class DeliveryTests
             host.Run(1);
             Assert.Null(Sight.Dialog);
 
+            if (onTheWayToTheMap is { } fault)
+            {
+                server.Faults.Next("/items/LoadItems", fault);
+            }
+
             host.EnterMap();
+            host.UntilReal(() => Screen.Tappable("receive") != null);
             host.Click("receive");
             host.UntilReal(() => Wallet.GetItemCount(ItemId.Fire) == 2);
+            host.TakeErrors();
         });
     }
 

@@ -5,8 +5,12 @@ public static class YorvickHelper
 {
     static Task<DefaultReceiveItemsResult> offer = Task.FromResult(DefaultReceiveItemsResult.Empty);
 
-    /// <summary>A claim had no answer. The next offer first grants what the server has given up for it.</summary>
-    public static bool IsClaimOpen => AurikHelper.IsReady && OpenClaim.Exists;
+    static bool isListOwed;
+
+    /// <summary>
+    /// The list or a claim had no answer, so the offer is to be made again. It first grants what the server has given up.
+    /// </summary>
+    public static bool IsOfferOwed => AurikHelper.IsReady && (isListOwed || OpenClaim.Exists);
 
     /// <returns>Null when the list cannot be had.</returns>
     public static async Task<ItemInfo?[]?> LoadItems() => (await RequestList())?.items;
@@ -49,6 +53,7 @@ public static class YorvickHelper
             return await OfferItems();
         }
 
+        isListOwed = isReady && list == null;
         if (list is not ({ items: not null } or { result: RestReply.Success }))
         {
             return DefaultReceiveItemsResult.LoadItemFail;

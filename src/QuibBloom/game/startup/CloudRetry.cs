@@ -3,7 +3,7 @@ using QorvPlatform.Tessar;
 namespace QuibBloom;
 
 /// <summary>
-/// Makes up for lost answers while the game runs: a login, a sync, an upload, a claim of items or a reading of the
+/// Makes up for lost answers while the game runs: a login, a sync, an upload, a list or claim of items or a reading of the
 /// player's team that has failed is tried again, at once when the network returns and otherwise ever more seldom.
 /// </summary>
 static class CloudRetry
@@ -53,7 +53,7 @@ static class CloudRetry
         AurikHelper.CurrentState == LoginState.Disconnected ? AurikHelper.Reconnect
         : MirrowenHelper.IsSyncOwed ? CloudStartup.SyncAgain
         : MirrowenHelper.IsUploadOwed ? SendAgain
-        : YorvickHelper.IsClaimOpen ? CloudStartup.OfferItems
+        : YorvickHelper.IsOfferOwed ? CloudStartup.OfferItems
         : TeamDBController.Instance.IsMyInfoOwed ? TeamDBController.Instance.UpdateMyInfoAsync
         : null;
 
