@@ -15,10 +15,14 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
     }
 
     /// <param name="withEscape">The key arrives in the very step in which the button is let go.</param>
-    public void Tap(Vector2 point, int heldSteps = 0, string how = "tap", bool withEscape = false) =>
-        Drag(point, point, heldSteps, withEscape ? $"Escape with {how}" : how, withEscape);
+    /// <param name="isTwice">A stall of the game holds both clicks back, and they come in one step.</param>
+    public void Tap(Vector2 point, int heldSteps = 0, string how = "tap", bool withEscape = false, bool isTwice = false)
+    {
+        how = $"{(withEscape ? "Escape with " : "")}{(isTwice ? "twice " : "")}{how}";
+        Drag(point, point, heldSteps, how, withEscape, isTwice);
+    }
 
-    public void Drag(Vector2 from, Vector2 to, int steps, string how = "drag", bool withEscape = false)
+    public void Drag(Vector2 from, Vector2 to, int steps, string how = "drag", bool withEscape = false, bool isTwice = false)
     {
         var pressed = Input.AreaAt(from)?.Name ?? "nothing";
         witness.SeeScroll(from != to);
@@ -42,6 +46,12 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
         }
 
         Input.Report(Input.Happening.Release, to);
+        if (isTwice)
+        {
+            Input.Report(Input.Happening.Press, to);
+            Input.Report(Input.Happening.Release, to);
+        }
+
         Do(withEscape ? PressEscape : () => host.Step());
     }
 

@@ -12,6 +12,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     // The game stores whole seconds and looks at its clock once a second.
     static readonly TimeSpan Slack = TimeSpan.FromSeconds(3);
 
+    readonly DateTime startedAt = Now;
     int overdueSteps;
 
     static DateTime Now => Time.Clock.GetUtcNow().UtcDateTime;
@@ -117,8 +118,11 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
             var left = books.InfiniteUntil - books.InfiniteSeen;
             var kept = HeartSystem.GetRemainInfiniteTime;
 
+            // While the title loads, only the game can see them end.
+            var ranOutUnseen = books.InfiniteSeen < startedAt && startedAt < books.InfiniteUntil;
+
             // Every turn costs up to a second of rounding, which would add up.
-            books.InfiniteUntil = Now + ((kept - left).Duration() < Slack ? kept : left);
+            books.InfiniteUntil = Now + (ranOutUnseen || (kept - left).Duration() < Slack ? kept : left);
             books.InfiniteSeen = Now;
         }
         else if (IsInfinite)

@@ -129,7 +129,7 @@ sealed partial class Monkey
     void Tap(TouchArea area)
     {
         var point = area.WorldBounds.Center;
-        hand.Tap(point, Happens(0.9) ? chance.Next(3) : chance.Next(90), withEscape: Happens(0.03));
+        hand.Tap(point, Happens(0.9) ? chance.Next(3) : chance.Next(90), withEscape: Happens(0.03), isTwice: Happens(0.05));
         while (Happens(0.2))
         {
             hand.Wait(chance.Next(12));
