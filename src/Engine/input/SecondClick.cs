@@ -66,8 +66,14 @@ public static class SecondClick
 
     static void Remember(Vector2 point)
     {
+        // A button may be locked for a moment and still be seen: whoever presses there means it.
+        var thing = ThingAt(point);
+        if (thing != default || Vector2.Distance(point, place) >= Reach)
+        {
+            known = thing;
+        }
+
         place = point;
-        known = ThingAt(point);
         end = Time.UnscaledNow + Seconds;
         hasCome = false;
     }

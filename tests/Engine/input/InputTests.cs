@@ -132,6 +132,17 @@ public class InputTests
         Add(-3, "d");
         host.Click(new Vector2(-3, 0));
         Assert.Equal("cccd", taps);
+
+        // A button that has been locked for a while, under a player who taps on.
+        taps = "";
+        Add(0, "e").Y = 3;
+        host.Click(new Vector2(0, 3));
+        var cover = World.Add(new TouchArea(new(20)) { Order = 9, Interactable = false });
+        host.Run(0.5);
+        host.Click(new Vector2(0, 3));
+        cover.Active = false;
+        host.Click(new Vector2(0, 3));
+        Assert.Equal("ee", taps);
     });
 
     [Fact]

@@ -45,7 +45,9 @@ internal sealed class LoadingIndicator : Component
     protected override void Build()
     {
         curtain.Children.Add([spinner, message]);
-        Object.Children.Add([new Curtain(), curtain]);
+
+        // The player sees no lock in this one, and taps on what lies beneath.
+        Object.Children.Add([new Curtain { Interactable = false }, curtain]);
     }
 
     protected override void Update()
