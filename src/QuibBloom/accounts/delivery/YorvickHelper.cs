@@ -5,10 +5,12 @@ public static class YorvickHelper
 {
     static Task<DefaultReceiveItemsResult> offer = Task.FromResult(DefaultReceiveItemsResult.Empty);
 
+    // Something is known to wait.
     static bool isListOwed;
 
     /// <summary>
-    /// The list or a claim had no answer, so the offer is to be made again. It first grants what the server has given up.
+    /// A claim had no answer, or the list of what had to wait for the map. The next offer first grants what the server has given
+    /// up for a claim.
     /// </summary>
     public static bool IsOfferOwed => AurikHelper.IsReady && (isListOwed || OpenClaim.Exists);
 
@@ -53,12 +55,12 @@ public static class YorvickHelper
             return await OfferItems();
         }
 
-        isListOwed = isReady && list == null;
         if (list is not ({ items: not null } or { result: RestReply.Success }))
         {
             return DefaultReceiveItemsResult.LoadItemFail;
         }
 
+        isListOwed = false;
         OpenClaim.Settle(list.items ?? []);
         ItemInfo[] itemInfos = [.. (list.items ?? []).OfType<ItemInfo>().Where(item => item.CheckGrantable())];
         if (itemInfos.Length == 0)
@@ -70,6 +72,7 @@ public static class YorvickHelper
         {
             // Asked for anew: until then another device may claim them, or the account become another.
             await Frame.Until(() => SentGift.CanShow);
+            isListOwed = true;
             return await OfferItems();
         }
 
