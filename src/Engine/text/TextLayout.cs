@@ -55,8 +55,8 @@ sealed partial class TextLayout
     }
 
     /// <summary>
-    /// Breaks what was shaped into lines no wider than <paramref name="wrapAt"/>, where a break is possible. The lines of a centred
-    /// paragraph become about equally long, so that none is left with a single word.
+    /// Breaks what was shaped into lines no wider than <paramref name="wrapAt"/>, where a break is possible. The lines of a
+    /// centred paragraph become about equally long, so that none is left with a single word.
     /// </summary>
     public void Arrange(float wrapAt, float lineHeight, TextAlign align, bool breaksWords = false)
     {
@@ -96,7 +96,9 @@ sealed partial class TextLayout
         Size = new(widest, lines.Count * lineHeight);
     }
 
-    /// <summary>The least width at which the paragraph from <paramref name="start"/> takes no more lines than at the widest.</summary>
+    /// <summary>
+    /// The least width at which the paragraph from <paramref name="start"/> takes no more lines than at the widest.
+    /// </summary>
     static float EvenWidth(Span<Letter> all, int start, float widest)
     {
         var fewest = CountLines(all, start, widest);

@@ -28,7 +28,9 @@ public static class DailySpin
 
     public static void SetDailySpinRewardDate(DateTime day) => PreferenceUtil.SetAndSave(RewardDateKey, Format(day));
 
-    /// <summary>Pays a slot, and uses up the day whose free spin it was. Midnight may have passed while the wheel ran out.</summary>
+    /// <summary>
+    /// Pays a slot, and uses up the day whose free spin it was. Midnight may have passed while the wheel ran out.
+    /// </summary>
     /// <param name="day">Null for a bonus spin.</param>
     public static void Pay(DailySpinInfo slot, DateTime? day)
     {

@@ -12,7 +12,9 @@ internal sealed class BoosterCtrl
     /// <summary>Uses that cost nothing and end with the play.</summary>
     readonly Dictionary<Booster, int> free = [];
 
-    /// <summary>A present, and what the player has got since the level began. They can be used in it, whatever it lists.</summary>
+    /// <summary>
+    /// A present, and what the player has got since the level began. They can be used in it, whatever it lists.
+    /// </summary>
     readonly HashSet<Booster> extras = [];
 
     bool showsAll;
@@ -52,7 +54,9 @@ internal sealed class BoosterCtrl
         Refresh();
     }
 
-    /// <summary>Boosters are bought in the middle of a level, also with more moves, and a gift may bring some at any time.</summary>
+    /// <summary>
+    /// Boosters are bought in the middle of a level, also with more moves, and a gift may bring some at any time.
+    /// </summary>
     public void FollowWallet(InventoryItem item, int change)
     {
         if (change > 0 && Booster.WithId(item.id) is { } booster && !bar[booster].IsLocked)
