@@ -5,6 +5,21 @@ namespace Engine;
 /// <summary>The memory of Skia, the driver and the compiler, which the garbage collector knows nothing of.</summary>
 static class NativeHeap
 {
+    const int MostArenas = -8;
+    const int Arenas = 4;
+
+    /// <summary>
+    /// The GNU C library gives nearly every thread a heap of its own, and what one has freed serves no other. A few are enough for
+    /// those that really work at once. Later threads follow it, so this comes first.
+    /// </summary>
+    public static unsafe void Share()
+    {
+        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var option))
+        {
+            ((delegate* unmanaged<int, int, int>)option)(MostArenas, Arenas);
+        }
+    }
+
     /// <summary>
     /// The GNU C library keeps all that a thread has freed for that thread, though the ones that painted pictures or compiled
     /// code never ask again. This hands it back to the system; elsewhere it does nothing.

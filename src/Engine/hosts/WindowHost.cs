@@ -35,6 +35,7 @@ public sealed partial class WindowHost(Game game, string[] arguments)
     /// <exception cref="StartException">Nothing was opened or changed.</exception>
     public void Run()
     {
+        NativeHeap.Share();
         Application.DataPath = switches.DataFolder ?? DataFolder.DefaultFor(game.ProductName);
         using var dataLock = FolderLock.Take(Application.DataPath);
         if (dataLock == null)
