@@ -56,7 +56,7 @@ public static partial class MirrowenHelper
         try
         {
             // Another version's kind of record may have an index that does not read here.
-            return dataConverters.GetValueOrDefault(dataKey.Split('@')[0])
+            return dataConverters.GetValueOrDefault(UploadClientDataParam.ConverterKeyOf(dataKey))
                 ?.LoadFromJsonStrWithSetAdditionalInfo(jsonStr, UploadClientDataParam.Parse(dataKey).index);
         }
         catch (Exception error)

@@ -9,6 +9,9 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
     public string DataKey =>
         index == DataObjectBase.SingleIndex ? dataConverterKey : FormattableString.Invariant($"{dataConverterKey}@{index}");
 
+    /// <summary>This much can be told of any record, also of a kind whose index has another form.</summary>
+    public static string ConverterKeyOf(string dataKey) => dataKey.Split('@')[0];
+
     /// <exception cref="FormatException">What stands behind the at sign is no number.</exception>
     public static UploadClientDataParam Parse(string dataKey) => dataKey.Split('@') switch
     {

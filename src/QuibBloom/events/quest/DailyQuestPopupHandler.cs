@@ -30,40 +30,7 @@ public sealed class DailyQuestPopupHandler : Popup
 
     public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);
 
-    public override void OnEnterPopup(object param)
-    {
-        if (DailyQuestEvent.TodayQuest is not { } today)
-        {
-            Close();
-            return;
-        }
-
-        quest = today;
-        day = OfferClock.Today;
-        gotReward = false;
-        claimButton.KillTweens();
-        claimButton.Alpha = 1;
-        claimButton.Interactable = true;
-        topCounter.Hide();
-        pangEffect.TurnOff();
-        board.Title.Text = $"{day.DayOfWeek} Quest";
-        mainIcon.Image = quest.iconSpriteName;
-        rewardCountText.Text = $"+{quest.rewardCount:D}";
-        var isAchieved = DailyQuestEvent.DidAchieveMission();
-        achievedMessage.Active = claimButton.Active = isAchieved;
-        fullMessage.Active = progress.Active = timer.Active = !isAchieved;
-        if (isAchieved)
-        {
-            ShowAchieved();
-        }
-        else
-        {
-            ShowProgress(DailyQuestEvent.MissionCount);
-        }
-
-        DailyQuestEvent.HasShownPopupToday = true;
-        board.FitRows();
-    }
+    public override void OnEnterPopup(object param) => ShowToday();
 
     public override void OnEscape() => OnClickClose();
 
@@ -113,8 +80,43 @@ public sealed class DailyQuestPopupHandler : Popup
     {
         if (IsOnTop && timer.Active && day != OfferClock.Today)
         {
-            OnEnterPopup(Object);
+            ShowToday();
         }
+    }
+
+    void ShowToday()
+    {
+        if (DailyQuestEvent.TodayQuest is not { } today)
+        {
+            Close();
+            return;
+        }
+
+        quest = today;
+        day = OfferClock.Today;
+        gotReward = false;
+        claimButton.KillTweens();
+        claimButton.Alpha = 1;
+        claimButton.Interactable = true;
+        topCounter.Hide();
+        pangEffect.TurnOff();
+        board.Title.Text = $"{day.DayOfWeek} Quest";
+        mainIcon.Image = quest.iconSpriteName;
+        rewardCountText.Text = $"+{quest.rewardCount:D}";
+        var isAchieved = DailyQuestEvent.DidAchieveMission();
+        achievedMessage.Active = claimButton.Active = isAchieved;
+        fullMessage.Active = progress.Active = timer.Active = !isAchieved;
+        if (isAchieved)
+        {
+            ShowAchieved();
+        }
+        else
+        {
+            ShowProgress(DailyQuestEvent.MissionCount);
+        }
+
+        DailyQuestEvent.HasShownPopupToday = true;
+        board.FitRows();
     }
 
     void ShowProgress(int count)

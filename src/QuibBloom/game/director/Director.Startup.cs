@@ -1,5 +1,4 @@
 using QorvPlatform.Strevik;
-using QorvPlatform.Strevik.Template;
 
 namespace QuibBloom;
 
@@ -100,7 +99,7 @@ public sealed partial class Director
     static async Task EnterBoards()
     {
         await CloudStartup.WaitUntilSettled();
-        LeaderboardDataHelper.UploadPlayerData(Root.StarCount(), Root.ClearLevelCount(), null);
+        LeaderboardControl.ReportMe();
     }
 
     static void SkipFirstInterstitials()

@@ -11,6 +11,13 @@ public sealed class LeaderboardControl : SocialPanelControl<LeaderboardControl>
     readonly LeaderboardRoot root = new();
     Action? closeCallback;
 
+    /// <summary>Puts the player on the boards with what the game knows of them now.</summary>
+    public static void ReportMe()
+    {
+        var data = DataContainer<Data.Root>.Data;
+        LeaderboardDataHelper.UploadPlayerData(data.StarCount(), data.ClearLevelCount(), null);
+    }
+
     /// <summary>On a device that is low on memory it does not open, and says at once that it has closed.</summary>
     public override void Show(bool activate, Action? onClose)
     {
@@ -33,12 +40,6 @@ public sealed class LeaderboardControl : SocialPanelControl<LeaderboardControl>
         Object.Add(board);
         root.Init();
         AurikHelper.OnCompleteInit += CatchUpWithLogin;
-    }
-
-    static void ReportMe()
-    {
-        var data = DataContainer<Data.Root>.Data;
-        LeaderboardDataHelper.UploadPlayerData(data.StarCount(), data.ClearLevelCount(), null);
     }
 
     // Until now the player's entry could not be uploaded, and the list comes with that.

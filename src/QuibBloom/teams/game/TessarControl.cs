@@ -1,6 +1,5 @@
 using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Ui;
-using LeaderboardDataHelper = QorvPlatform.Strevik.Template.LeaderboardDataHelper;
 
 namespace QuibBloom;
 
@@ -103,11 +102,9 @@ public sealed class TessarControl : SocialPanelControl<TessarControl>
 
     void Prepare()
     {
-        var root = DataContainer<Data.Root>.Data;
-        var cleared = root.ClearLevelCount();
         Teams.ManuallyConnectSocketAsync().Forget();
-        CatchUp(cleared);
-        LeaderboardDataHelper.UploadPlayerData(root.StarCount(), cleared, null);
+        CatchUp(DataContainer<Data.Root>.Data.ClearLevelCount());
+        LeaderboardControl.ReportMe();
     }
 
     void Leave()
