@@ -38,6 +38,10 @@ public static class Application
 
     public static bool IsFocused { get; private set; } = true;
     public static bool IsPaused { get; private set; }
+
+    /// <summary>Other windows lie over the whole of this one.</summary>
+    public static bool IsCovered { get; private set; }
+
     public static bool IsQuitRequested { get; private set; }
 
     /// <summary>In pixels. The window takes this size after the next picture, however small it is.</summary>
@@ -68,6 +72,7 @@ public static class Application
         {
             IsFocused = focused;
             EngineLog.Guard(FocusChanged, focused);
+            Presence.Follow();
         }
     }
 
@@ -78,7 +83,14 @@ public static class Application
             IsPaused = paused;
             Audio.Hold(paused);
             EngineLog.Guard(PauseChanged, paused);
+            Presence.Follow();
         }
+    }
+
+    internal static void SetCovered(bool covered)
+    {
+        IsCovered = covered;
+        Presence.Follow();
     }
 
     internal static void RaiseIdling() => EngineLog.Guard(Idling);

@@ -136,6 +136,8 @@ public sealed partial class HeadlessHost : IDisposable
 
     public void SetPaused(bool paused) => Application.SetPaused(paused);
 
+    public void SetCovered(bool covered) => Application.SetCovered(covered);
+
     /// <summary>The world as it would stand in the window now.</summary>
     public SKBitmap Picture()
     {

@@ -33,6 +33,12 @@ public sealed partial class WindowHost
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                     Application.SetPaused(false);
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
+                    Application.SetCovered(true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    Application.SetCovered(false);
+                    break;
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                     Input.Report(Input.Happening.Move, window.ToWorld(next.motion.x, next.motion.y));
                     break;
