@@ -61,12 +61,15 @@ public sealed partial class Painter : IDisposable
         blur.Dispose();
     }
 
+    /// <summary>Takes in what other cores have made. Whoever loads waits for that, also behind other windows.</summary>
+    internal void TakePictures() => Pictures.TakeFinished();
+
     internal void Paint(SKSurface surface, SceneObject root)
     {
         target = surface;
         batch.Canvas = surface.Canvas;
         FollowWindowSize();
-        Pictures.TakeFinished();
+        TakePictures();
         if (!mayWait)
         {
             atlas.KeepSparePage();

@@ -138,6 +138,9 @@ public sealed partial class HeadlessHost : IDisposable
 
     public void SetCovered(bool covered) => Application.SetCovered(covered);
 
+    /// <summary>Clicks the window's X. False when the game has a question first.</summary>
+    public bool CloseWindow() => Application.Close();
+
     /// <summary>The world as it would stand in the window now.</summary>
     public SKBitmap Picture()
     {

@@ -25,6 +25,7 @@ static class Lifecycle
 
     public static void Step()
     {
+        Presence.Follow();
         Frame.Step();
         Preferences.EndFrame();
     }

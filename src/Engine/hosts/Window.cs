@@ -23,6 +23,9 @@ sealed unsafe class Window : IDisposable
     {
         // Fields show unfinished text themselves; the list of candidates stays the system's.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+
+        // A signal must end the game, and SDL would make a click on the window's X of it.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw NoWindow();
@@ -79,6 +82,17 @@ sealed unsafe class Window : IDisposable
     {
         SDL_ClearComposition(handle);
         SDL_StopTextInput(handle);
+    }
+
+    /// <summary>For a question that the player has to see.</summary>
+    public void ShowOnTop()
+    {
+        if (SDL_GetWindowFlags(handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+        {
+            SDL_RestoreWindow(handle);
+        }
+
+        SDL_RaiseWindow(handle);
     }
 
     public void Resize(int width, int height)

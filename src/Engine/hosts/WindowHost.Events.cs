@@ -15,7 +15,11 @@ public sealed partial class WindowHost
             switch (next.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT:
-                    Application.Quit();
+                    if (!Application.Close())
+                    {
+                        window.ShowOnTop();
+                    }
+
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                     FitWindow();
@@ -24,7 +28,6 @@ public sealed partial class WindowHost
                     Application.SetFocused(true);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                    Input.Report(Input.Happening.Cancel);
                     Application.SetFocused(false);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
@@ -36,7 +39,7 @@ public sealed partial class WindowHost
                 case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
                     Application.SetCovered(true);
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_MOUSE_ENTER:
                     Application.SetCovered(false);
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION:

@@ -152,6 +152,7 @@ public sealed partial class WindowHost(Game game, string[] arguments)
             // Minimised is what a phone calls the background: the game stands still, but what it saved on leaving is written.
             Application.RaiseIdling();
             Preferences.EndFrame();
+            KeepAwake();
             due = clock.Elapsed.TotalSeconds + 0.1;
             return;
         }
@@ -166,10 +167,18 @@ public sealed partial class WindowHost(Game game, string[] arguments)
         }
 
         keyboard.FollowFocus();
-        painter.Paint(window.Surface, World.Root);
-        pictureWanted?.SetResult(window.ReadPixels());
-        pictureWanted = null;
-        window.Present();
+        if (Presence.IsVisible || pictureWanted != null)
+        {
+            painter.Paint(window.Surface, World.Root);
+            pictureWanted?.SetResult(window.ReadPixels());
+            pictureWanted = null;
+            window.Present();
+        }
+        else
+        {
+            painter.TakePictures();
+        }
+
         Time.ShownFrames++;
         FrameShown?.Invoke(clock.Elapsed - start);
         ServeApplication();
@@ -183,6 +192,15 @@ public sealed partial class WindowHost(Game game, string[] arguments)
             Application.Quit();
             Lifecycle.End();
             Audio.Close();
+        }
+    }
+
+    void KeepAwake()
+    {
+        if (keepsAwake != (Application.KeepAwake && Presence.IsHere))
+        {
+            keepsAwake = !keepsAwake;
+            _ = keepsAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         }
     }
 
@@ -205,10 +223,6 @@ public sealed partial class WindowHost(Game game, string[] arguments)
             window.Resize(width, height);
         }
 
-        if (keepsAwake != Application.KeepAwake)
-        {
-            keepsAwake = Application.KeepAwake;
-            _ = keepsAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-        }
+        KeepAwake();
     }
 }

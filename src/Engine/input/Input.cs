@@ -66,6 +66,11 @@ public static class Input
         Keyboard.DropDeadFocus();
         while (queue.TryDequeue(out var next))
         {
+            if (next.Kind != Happening.Cancel)
+            {
+                Presence.Follow(isTouched: true);
+            }
+
             if (next.Other != null)
             {
                 EngineLog.Guard(next.Other);

@@ -5,6 +5,8 @@ public sealed class BackKeyOwner : Component
 {
     static readonly List<BackKeyOwner> open = [];
 
+    IDisposable? disturbance;
+
     public static bool IsAnyOpen => open.Count > 0;
 
     /// <summary>Nothing unless set.</summary>
@@ -13,12 +15,14 @@ public sealed class BackKeyOwner : Component
     protected override void OnEnable()
     {
         open.Add(this);
+        disturbance = Presence.Disturb();
         Input.BackPressed += OnBack;
     }
 
     protected override void OnDisable()
     {
         open.Remove(this);
+        disturbance?.Dispose();
         Input.BackPressed -= OnBack;
     }
 
