@@ -35,6 +35,50 @@ public class ClockSetBackTests
     });
 
     [Fact]
+    public void InfiniteLivesAndSalesRunOnThroughSummerTimeFlightsAndAWrongClock() => Fresh.Run(host =>
+    {
+        host.Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+        host.Clock.Now = new(2026, 3, 29, 1, 30, 0, TimeSpan.FromHours(1));
+        HeartSystem.Init(null);
+        HeartSystem.AddInfiniteMinutes(60);
+        EpisodeClearBundle.LastSetBuyableDate = OfferClock.Now + EpisodeClearBundle.SaleTime;
+        void Expect(int minutes)
+        {
+            Assert.Equal(minutes, InfiniteMinutes, 0.2);
+            Assert.Equal(minutes + 120, EpisodeClearBundle.GetRemainTime().TotalMinutes, 0.2);
+        }
+
+        HeartSystemTests.Pass(host, 35);
+        Expect(25);
+        host.Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById("Asia/Tokyo");
+        Expect(25);
+
+        var now = host.Clock.Now;
+        host.Clock.Now = now.AddYears(-10);
+        host.Run(2);
+        Expect(25);
+        host.Clock.Now = now.AddSeconds(2);
+        Expect(25);
+        HeartSystemTests.Pass(host, 20);
+        Expect(5);
+
+        // As an older version reads it.
+        var stored = CommonTool.Str2Date(Preferences.GetString(HeartSystem.InfiniteTimeKey));
+        Assert.Equal(5, (stored - DeviceTimeController.Instance.Now).TotalMinutes, 0.2);
+    });
+
+    [Fact]
+    public void AClockThatWasBehindForAMomentKeepsTheCalendarsStreak() => Fresh.Run(host =>
+    {
+        Days.TookGift(3, daysAgo: 1);
+        var now = host.Clock.Now;
+        host.Clock.Now = now.AddYears(-10);
+        Assert.False(DailyReward.IsPopupTiming);
+        host.Clock.Now = now;
+        Assert.Equal((false, true), (DailyReward.MissContinue, DailyReward.IsPopupTiming));
+    });
+
+    [Fact]
     public void TheCalendarNeitherMissesADayNorPaysADateTwice() => Fresh.Run(host =>
     {
         host.Clock.Now = HalfPastMidnight;

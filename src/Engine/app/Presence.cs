@@ -50,6 +50,9 @@ public static class Presence
         else if (leftAt is { } left)
         {
             leftAt = null;
+
+            // The system reads it once a run, and a laptop may have crossed a border.
+            TimeZoneInfo.ClearCachedData();
             EngineLog.Guard(Returned, now > left ? now - left : TimeSpan.Zero);
         }
     }

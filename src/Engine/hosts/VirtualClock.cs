@@ -10,7 +10,10 @@ public sealed class VirtualClock(DateTimeOffset start) : TimeProvider
     /// <summary>Set it to turn the date forwards or back as a player could; measured durations do not notice.</summary>
     public DateTimeOffset Now { get; set; } = start;
 
-    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+    /// <summary>Where the player is.</summary>
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override DateTimeOffset GetUtcNow() => Now.ToUniversalTime();

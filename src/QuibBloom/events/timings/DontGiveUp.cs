@@ -16,13 +16,13 @@ public sealed class DontGiveUp : Singleton<DontGiveUp>
     public DateTime LastPurchaseSuccessDate
     {
         get => StoredDate.Read(PURCHASE_KEY);
-        set => PreferenceUtil.SetAndSave(PURCHASE_KEY, CommonTool.Date2Str(value));
+        set => WriteAndSave(PURCHASE_KEY, value);
     }
 
     public DateTime LastCloseDate
     {
         get => StoredDate.Read(CLOSE_KEY);
-        set => PreferenceUtil.SetAndSave(CLOSE_KEY, CommonTool.Date2Str(value));
+        set => WriteAndSave(CLOSE_KEY, value);
     }
 
     public bool IsSecondBundleTiming
@@ -39,5 +39,11 @@ public sealed class DontGiveUp : Singleton<DontGiveUp>
             && OfferClock.HavePassed(MinutesAfterRefusal, LastCloseDate);
         shopItemId = !isDue ? "" : IsSecondBundleTiming ? SecondBundle : FirstBundle;
         return isDue;
+    }
+
+    static void WriteAndSave(string key, DateTime date)
+    {
+        StoredDate.Write(key, date);
+        Preferences.Save();
     }
 }

@@ -24,6 +24,8 @@ public static class HeartSystem
 
     const int BaseMaxCount = 5;
 
+    static readonly StoredWindow Infinite = new(InfiniteTimeKey, InfiniteStartTimeKey, longest: TimeSpan.MaxValue);
+
     static Func<int>? additionalMax;
     static bool isRefilling;
 
@@ -76,15 +78,10 @@ public static class HeartSystem
     /// <summary>Follows the clock while the window runs.</summary>
     public static DateTime InfiniteStartTime
     {
-        get
-        {
-            // Brought back to now without its end, a start that lies ahead would stretch the window.
-            StoredDate.ReadEnd(InfiniteTimeKey, InfiniteStartTimeKey);
-            return StoredDate.Read(InfiniteStartTimeKey);
-        }
+        get => Infinite.Seen;
         set
         {
-            StoredDate.Write(InfiniteStartTimeKey, value);
+            Infinite.Seen = value;
             Preferences.Save();
         }
     }
@@ -96,6 +93,13 @@ public static class HeartSystem
         set => EndWindowAt(value, value - InfiniteEndTime);
     }
 
+    /// <summary>The same moment for whoever takes it to another device.</summary>
+    public static DateTime InfiniteEndUtc
+    {
+        get => WallClock.UtcNow + GetRemainInfiniteTime;
+        set => InfiniteEndTime = Now + (value - WallClock.UtcNow);
+    }
+
     public static bool IsInfiniteOn => GetRemainInfiniteTime > TimeSpan.Zero;
 
     public static bool HeartTimerOn => ShortestGainDate > Now;
@@ -104,7 +108,7 @@ public static class HeartSystem
     public static TimeSpan GetRemainGainTime => ShortestGainDate - Now;
 
     public static TimeSpan GetRemainInfiniteTime =>
-        new(Math.Max((StoredDate.ReadEnd(InfiniteTimeKey, InfiniteStartTimeKey) - Now).Ticks, 0));
+        new(Math.Max((Infinite.End - Now).Ticks, 0));
 
     static DateTime Now => DeviceTimeController.Instance.Now;
 
@@ -130,11 +134,9 @@ public static class HeartSystem
 
     static void EndWindowAt(DateTime end, TimeSpan extension)
     {
-        StoredDate.Write(InfiniteTimeKey, end);
+        Infinite.End = end;
         if (extension.TotalMinutes >= 1)
         {
-            // The start comes first, so that those who hear of the refill already see the window.
-            InfiniteStartTime = Now;
             CurrentCount = MaxCount;
         }
     }

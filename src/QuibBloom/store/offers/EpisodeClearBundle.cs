@@ -11,6 +11,8 @@ public static class EpisodeClearBundle
 
     public static readonly TimeSpan SaleTime = TimeSpan.FromHours(3);
 
+    static readonly StoredWindow Sale = new(LastSetBuyableDateKey, LastSetBuyableDateKey + "Seen", SaleTime);
+
     /// <summary>The episode whose end began the latest sale; -1 before the first.</summary>
     public static int CurrentEpisodeIndex
     {
@@ -21,8 +23,8 @@ public static class EpisodeClearBundle
     /// <summary>When the sale ends.</summary>
     public static DateTime LastSetBuyableDate
     {
-        get => StoredDate.Read(LastSetBuyableDateKey, SaleTime);
-        set => StoredDate.Write(LastSetBuyableDateKey, value);
+        get => Sale.End;
+        set => Sale.End = value;
     }
 
     public static bool IsAvailable(int levelNumber) => levelNumber > LastLevelWithoutSale;
