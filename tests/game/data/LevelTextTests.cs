@@ -108,6 +108,33 @@ public class LevelTextTests
     }
 
     [Theory]
+    [InlineData("packages.txt", "\"boxState\":\"1\"", "\"boxState\":\"4\"", "Episode1 has the unknown boxState '4'")]
+    [InlineData("packages.txt", "\"boxState\"", "\"theme\":\"ocen\", \"boxState\"", "Episode1 has the unknown theme 'ocen'")]
+    [InlineData("packages.txt", "\"boxState\"", "\"box\"", "'box'")]
+    [InlineData("achievements.txt", "FirstPlay", "FirstGame", "'k' has the unknown goal 'FirstGame'")]
+    [InlineData("achievements.txt", "FirstPlay", "ClearPackage", "'k' has the unknown goal 'ClearPackage' of 'Wolf'")]
+    [InlineData("achievements.txt", ":1", ":0", "'k' has a successcount of 0")]
+    [InlineData("achievements.txt", "successcount", "sucesscount", "'sucesscount'")]
+    public void ABadListIsRefusedByName(string name, string sound, string broken, string complaint)
+    {
+        using var temp = new TempFolder();
+        SampleLevels.WriteEpisode(temp.Path, 1);
+        var sources = new LevelSources(temp.Path, DataSet.Master);
+        LevelText.Write(sources.AchievementList, new Data.Achievement[]
+        {
+            new() { achievementkey = "k", successmethod = "FirstPlay", successtarget = "Wolf", successcount = 1 },
+        });
+        Assert.Single(MasterCompiler.Read(temp.Path, DataSet.Master).achievements);
+        var file = Path.Join(sources.SetFolder, name);
+        File.WriteAllText(file, File.ReadAllText(file).Replace(sound, broken));
+
+        var error = Assert.Throws<LevelDataException>(() => MasterCompiler.Read(temp.Path, DataSet.Master));
+
+        Assert.StartsWith(file, error.Message);
+        Assert.Contains(complaint, error.Message);
+    }
+
+    [Theory]
     [InlineData(Mission.AllBurst, "r Br", "1 of Baby")]
     [InlineData(Mission.AllBurst, "r/. . . g", "nothing holds")]
     [InlineData(Mission.GetBaby, "r r", "0 of Baby")]

@@ -14,7 +14,8 @@ static class SampleLevels
     public static LevelFolder WriteEpisode(string textRoot, int length, string dataSet = DataSet.Master)
     {
         var sources = new LevelSources(textRoot, dataSet);
-        LevelText.Write(sources.PackageList, new[] { new PackageEntry { name = "Episode1", levels = "Episode1_package" } });
+        LevelText.Write(
+            sources.PackageList, new[] { new PackageEntry { name = "Episode1", boxState = "1", levels = "Episode1_package" } });
         LevelText.Write(sources.EventPackList, Array.Empty<PackageEntry>());
         LevelText.Write(sources.AchievementList, Array.Empty<Data.Achievement>());
         var folder = sources.Folder("episode1");

@@ -5,6 +5,7 @@ public class SettingsAssetTests
     [Theory]
     [InlineData(null, "Catalogue")]
     [InlineData("""{ "shopItem": [] }""", "shopItem")]
+    [InlineData("{\n  \"shopItems\": 3\n}", "$.shopItems_|_line_2,_column_")]
     public void AMissingOrMisspeltTableIsReportedAndEmpty(string? text, string complaint) => Fresh.Run(host =>
     {
         Resources.Replace("Catalogue", text);

@@ -18,20 +18,16 @@ public sealed class DailyRewardSetting : SingletonScriptableBase<DailyRewardSett
     public List<DailyRewardInfo> list = [];
 
     /// <summary>Null for a day without a row that can be paid; the calendar passes such a day with empty hands.</summary>
-    public DailyRewardInfo? this[int day] => Usable.Find(row => row.day == day);
+    public DailyRewardInfo? this[int day] => list.Find(row => row.day == day);
 
-    List<DailyRewardInfo> Usable => field ??= Check();
-
-    List<DailyRewardInfo> Check()
+    protected override void Check()
     {
-        var usable = list.FindAll(row => Prize.Exists(row.itemId) && row.count > 0);
+        list.RemoveAll(row => row.count <= 0 || !Prize.Exists(row.itemId));
         var week = Enumerable.Range(1, DailyReward.MaxDay);
-        var days = string.Join(", ", week.Where(day => usable.Count(row => row.day == day) != 1));
+        var days = string.Join(", ", week.Where(day => list.Count(row => row.day == day) != 1));
         if (days != "")
         {
             Debugger.Error($"DailyRewardSetting: day {days} needs exactly one row, with a known item and a count.");
         }
-
-        return usable;
     }
 }

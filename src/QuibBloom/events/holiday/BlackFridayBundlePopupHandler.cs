@@ -11,6 +11,6 @@ public sealed class BlackFridayBundlePopupHandler() : OfferPopup(new NightStall(
     public override void OnEnterPopup(object param)
     {
         BlackFridayBundle.Instance.HadSeenPopup = true;
-        Offer(BundlePopupInfoList.Instance.Find(BlackFridayBundle.Id));
+        Offer(BundlePopupInfoList.Instance[BlackFridayBundle.Id]);
     }
 }

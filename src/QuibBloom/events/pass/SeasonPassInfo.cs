@@ -37,6 +37,8 @@ public sealed class SeasonPassInfo : SeasonDates
     protected override string? FindFault() =>
         steps.Length == 0 ? "it has no steps"
         : notiEveryDay.Length == 0 || notiLastDay.Length == 0 ? "a reminder has no text"
+        : missionBubblePercent < 0 || minMissionBubbleCount < 0 || maxMissionBubbleCount < minMissionBubbleCount
+            ? $"{minMissionBubbleCount} to {maxMissionBubbleCount} bubbles wear its mark"
         : steps.Select((step, index) => step.FindFault() is { } fault ? $"step {index + 1} has {fault}" : null)
             .FirstOrDefault(fault => fault != null);
 }

@@ -35,6 +35,8 @@ public sealed class DailyQuestList : SingletonScriptableBase<DailyQuestList>
 
     public DailyQuest? GetToday() => this[OfferClock.Today.DayOfWeek];
 
+    protected override void Check() => CheckValid();
+
     /// <summary>Drops the rows that could not be achieved or paid; their weekdays have no quest.</summary>
     public void CheckValid()
     {

@@ -33,12 +33,18 @@ public sealed class DailySpinInfoList : SingletonScriptableBase<DailySpinInfoLis
     public SpinRate NormalSpinRate = new();
     public SpinRate PremiumSpinRate = new();
 
-    public IReadOnlyList<DailySpinInfo> NormalRate => field ??= Check(NormalSpinRate, nameof(NormalSpinRate));
+    public IReadOnlyList<DailySpinInfo> NormalRate { get; private set; } = [];
 
-    public IReadOnlyList<DailySpinInfo> PremiumRate => field ??= Check(PremiumSpinRate, nameof(PremiumSpinRate));
+    public IReadOnlyList<DailySpinInfo> PremiumRate { get; private set; } = [];
+
+    protected override void Check()
+    {
+        NormalRate = Filled(NormalSpinRate, nameof(NormalSpinRate));
+        PremiumRate = Filled(PremiumSpinRate, nameof(PremiumSpinRate));
+    }
 
     // A wheel cannot have a gap, so a few coins with no weight stand in for a slot that is missing or cannot be paid.
-    static DailySpinInfo[] Check(SpinRate rate, string name)
+    static DailySpinInfo[] Filled(SpinRate rate, string name)
     {
         var filler = new DailySpinInfo { itemId = ItemId.Coin, itemCount = 5, itemSpriteName = "img_coin50" };
         DailySpinInfo[] slots = [.. rate.Infos.Select(slot => slot is { IsUsable: true } ? slot : filler)];

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using QorvModule.SimpleJsonGeneral;
 
 namespace QuibBloom;
 
@@ -46,7 +47,7 @@ public static class SettingsAsset
         }
         catch (JsonException error)
         {
-            Debugger.Assert(false, $"Settings asset '{name}' does not read: {error.Message}");
+            Debugger.Assert(false, $"Settings asset '{name}' does not read: {error.Explain()}");
             return null;
         }
     }

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text.Json;
+using QorvModule.SimpleJsonGeneral;
 
 namespace QuibBloom;
 
@@ -24,7 +25,8 @@ static class InstallCheck
             }
             catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
             {
-                return GiveUp("Some of the game's files", $"{name}.json cannot be read: {error.Message}");
+                var cause = (error as JsonException)?.Explain() ?? error.Message;
+                return GiveUp("Some of the game's files", $"{name}.json cannot be read: {cause}");
             }
         }
 

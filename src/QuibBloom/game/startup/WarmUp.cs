@@ -11,7 +11,7 @@ namespace QuibBloom;
 
 /// <summary>
 /// The JSON reader compiles code for each type that it meets, which would stall the screen that first needs a table or a reply.
-/// So another core shows it those types beforehand. Nothing that is read here is kept.
+/// So another core shows it those types beforehand, and reads the game's tables. A mistake in one is so named at every start.
 /// </summary>
 static class WarmUp
 {
@@ -38,7 +38,7 @@ static class WarmUp
         var types = typeof(WarmUp).Assembly.GetTypes();
         foreach (var table in types.Where(IsTable))
         {
-            SettingsAsset.Warm(table);
+            table.BaseType!.GetProperty(nameof(Catalogue.Instance))!.GetValue(null);
         }
 
         if (hasTeams)

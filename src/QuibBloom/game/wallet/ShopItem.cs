@@ -30,9 +30,18 @@ public sealed class ShopItem
     /// <summary>The count of the first reward of that item, or 0.</summary>
     public int GetRewardCount(string itemId) => Array.Find(rewards, reward => reward.itemId == itemId)?.count ?? 0;
 
+    /// <param name="knownItems">The ids of all that a player can hold.</param>
+    internal string? FindFault(HashSet<string> knownItems) => PriceValue <= 0
+        ? $"a price of '{price}'"
+        : rewards.Select(reward => reward.FindFault(knownItems)).FirstOrDefault(fault => fault != null);
+
     public sealed class Package
     {
         public string itemId = "";
         public int count;
+
+        internal string? FindFault(HashSet<string> knownItems) => !knownItems.Contains(itemId) ? $"the unknown item '{itemId}'"
+            : count < 1 ? $"{count} of '{itemId}'"
+            : null;
     }
 }

@@ -23,17 +23,35 @@ public static class AchievementReporter
         FirstPlay();
     }
 
-    public static void ClearPackage() => Report(nameof(ClearPackage), row => Root.packages
-        .FirstOrDefault(pack => string.Equals(pack.name, row.successtarget, StringComparison.OrdinalIgnoreCase))
-        is { record.isClear: true });
+    public static void ClearPackage() =>
+        Report(nameof(ClearPackage), row => TargetOf(row, Root.packages) is { record.isClear: true });
 
-    public static void UseItemCount() => Report(nameof(UseItemCount), row => UsesOf(row.successtarget) >= row.successcount);
+    public static void UseItemCount() =>
+        Report(nameof(UseItemCount), row => UsesOf(Counters, row.successtarget) >= row.successcount);
 
-    public static void BubblePopCount() => Report(nameof(BubblePopCount), row => PopsOf(row.successtarget) >= row.successcount);
+    public static void BubblePopCount() =>
+        Report(nameof(BubblePopCount), row => PopsOf(Counters, row.successtarget) >= row.successcount);
 
     public static void Star3Count() => Report(nameof(Star3Count), row => Root.PerfectStarCount() >= row.successcount);
 
     public static void FirstPlay() => Report(nameof(FirstPlay), _ => Counters.isFirstPlay);
+
+    /// <summary>Why the row could never be reached, or be reached at once.</summary>
+    public static string? FindFault(Data.Achievement row, Data.Package[] packages)
+    {
+        var unused = new Data.UserData.Record();
+        var isReachable = row.successmethod switch
+        {
+            nameof(ClearPackage) => TargetOf(row, packages) != null,
+            nameof(UseItemCount) => UsesOf(unused, row.successtarget) != null,
+            nameof(BubblePopCount) => PopsOf(unused, row.successtarget) != null,
+            nameof(Star3Count) or nameof(FirstPlay) => true,
+            _ => false,
+        };
+        return !isReachable ? $"the unknown goal '{row.successmethod}' of '{row.successtarget}'"
+            : row.successcount < 1 ? $"a successcount of {row.successcount}"
+            : null;
+    }
 
     /// <summary>Reports the stars, and the number of the last level cleared, which is 1 even before any is.</summary>
     public static void SyncLeader()
@@ -71,21 +89,24 @@ public static class AchievementReporter
 
     static string? KeyOf(string id) => SocialPlatformContext.Instance?.GetSocialKey(id);
 
-    static int? UsesOf(string item) => item switch
+    static Data.Package? TargetOf(Data.Achievement row, Data.Package[] packages) => Array.Find(
+        packages, pack => string.Equals(pack.name, row.successtarget, StringComparison.OrdinalIgnoreCase));
+
+    static int? UsesOf(Data.UserData.Record counters, string item) => item switch
     {
-        "Rainbow" => Counters.useItemRainbowCount + Counters.useComboRainbowCount,
-        "Lightning" => Counters.useItemLightningCount + Counters.useComboLightningCount,
-        "Fire" => Counters.useItemFireCount + Counters.useComboFireCount,
-        "Firecracker" => Counters.useItemFirecrackerCount + Counters.useComboFirecrackerCount,
-        "Superguide" => Counters.useItemSuperguideCount,
+        "Rainbow" => counters.useItemRainbowCount + counters.useComboRainbowCount,
+        "Lightning" => counters.useItemLightningCount + counters.useComboLightningCount,
+        "Fire" => counters.useItemFireCount + counters.useComboFireCount,
+        "Firecracker" => counters.useItemFirecrackerCount + counters.useComboFirecrackerCount,
+        "Superguide" => counters.useItemSuperguideCount,
         _ => null,
     };
 
-    static int? PopsOf(string bubble) => bubble switch
+    static int? PopsOf(Data.UserData.Record counters, string bubble) => bubble switch
     {
-        "Wolf" => Counters.BubblePopWolfCount,
-        "Baby" => Counters.BubblePopBabyCount,
-        "Carrot" => Counters.BubblePopCarrotCount,
+        "Wolf" => counters.BubblePopWolfCount,
+        "Baby" => counters.BubblePopBabyCount,
+        "Carrot" => counters.BubblePopCarrotCount,
         _ => null,
     };
 }

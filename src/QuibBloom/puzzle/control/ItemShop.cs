@@ -13,7 +13,7 @@ internal static class ItemShop
 
         MoveLeftRibbonPopupHandler.MakeWay();
 
-        ItemStorePopupHandler.Show(ItemStoreInfoList.Instance![shopItemId], result =>
+        ItemStorePopupHandler.Show(ItemStoreInfoList.Instance[shopItemId], result =>
         {
             if (result is ItemStorePopupHandler.RESULT.PURCHASE)
             {

@@ -42,7 +42,7 @@ internal sealed class OutOfMoves(PlayRun run, Action<bool> continued, Action gav
         }
         else if (result is RESULT.STOP && DontGiveUp.Instance.IsAvailable(out var id))
         {
-            BundlePopupHandler.Show(BundlePopupInfoList.Instance![id], bought => AnswerBundle(id, bought), via: PlayExits.Ask);
+            BundlePopupHandler.Show(BundlePopupInfoList.Instance[id], bought => AnswerBundle(id, bought), via: PlayExits.Ask);
         }
         else
         {

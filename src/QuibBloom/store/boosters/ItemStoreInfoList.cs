@@ -8,8 +8,11 @@ public sealed class ItemStoreInfoList : SingletonScriptableBase<ItemStoreInfoLis
 
     public ItemStoreInfo[] list = [];
 
-    /// <exception cref="InvalidOperationException">There is not exactly one row for it.</exception>
-    public ItemStoreInfo this[string id] => list.Single(row => row.shopItemId == id);
+    /// <summary>None, with a line in the log, when there is not exactly one row for it.</summary>
+    public ItemStoreInfo? this[string id] => Only(list, row => row.shopItemId, id);
+
+    protected override void Check() => list = Sound(list, row => row.shopItemId, row =>
+        row.price < 1 && !row.isMore3Bubbles ? $"a price of {row.price}" : null);
 }
 
 /// <summary>A row of <see cref="ItemStoreInfoList"/>, and the parameter of <see cref="ItemStorePopupHandler"/>.</summary>

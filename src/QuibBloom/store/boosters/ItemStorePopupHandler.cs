@@ -31,7 +31,7 @@ public sealed class ItemStorePopupHandler : Popup
 
     public bool IsMore3Bubbles => info.isMore3Bubbles;
 
-    public static void Show(ItemStoreInfo item, Action<RESULT?>? onClose = null, PopupOpening? via = null) =>
+    public static void Show(ItemStoreInfo? item, Action<RESULT?>? onClose = null, PopupOpening? via = null) =>
         Open(Name, item, onClose, via);
 
     public override void OnEnterPopup(object param)

@@ -5,10 +5,11 @@ public sealed class BundlePopupInfoList : SingletonScriptableBase<BundlePopupInf
 {
     public BundlePopupInfo[] list = [];
 
-    /// <exception cref="InvalidOperationException">There is not exactly one row for it.</exception>
-    public BundlePopupInfo this[string shopItemId] => list.Single(row => row.shopItemId == shopItemId);
+    /// <summary>None, with a line in the log, when there is not exactly one row for it.</summary>
+    public BundlePopupInfo? this[string shopItemId] => Only(list, row => row.shopItemId, shopItemId);
 
-    public BundlePopupInfo? Find(string shopItemId) => Array.Find(list, row => row.shopItemId == shopItemId);
+    protected override void Check() => list = Sound(list, row => row.shopItemId, row =>
+        Catalogue.FindFault(row.shopItemId) ?? (row.beforeCoinCount < 1 ? $"a beforeCoinCount of {row.beforeCoinCount}" : null));
 }
 
 /// <summary>A row of <see cref="BundlePopupInfoList"/>, and the parameter of <see cref="BundlePopupHandler"/>.</summary>

@@ -17,7 +17,7 @@ public sealed class EpisodeClearBundlePopupHandler() : OfferPopup(new WinnersPod
     {
         Debugger.Assert(param is Param, $"{Name} needs its parameter.");
         var title = FormattableString.Invariant($"Master of Episode{EpisodeClearBundle.CurrentEpisodeIndex + 1:D}");
-        Offer(BundlePopupInfoList.Instance.Find(EpisodeClearBundle.Id), title);
+        Offer(BundlePopupInfoList.Instance[EpisodeClearBundle.Id], title);
         if (param is Param { enablePangEffect: true })
         {
             After(PangDelay, () =>

@@ -36,9 +36,9 @@ public sealed class NotificationSetting : SingletonScriptableBase<NotificationSe
     public List<NotificationInfo> list = [];
 
     /// <summary>The rows that have something to say, each with its place in the list.</summary>
-    internal (int Index, NotificationInfo Item)[] Rows => field ??= Check();
+    internal (int Index, NotificationInfo Item)[] Rows { get; private set; } = [];
 
-    (int, NotificationInfo)[] Check()
+    protected override void Check()
     {
         var rows = list.Index().ToLookup(row => row.Item.HasText);
         var silent = string.Join(", ", rows[false].Select(row => row.Index));
@@ -47,6 +47,6 @@ public sealed class NotificationSetting : SingletonScriptableBase<NotificationSe
             Debugger.Error($"NotificationSetting: no text in row {silent}, which is left out.");
         }
 
-        return [.. rows[true]];
+        Rows = [.. rows[true]];
     }
 }

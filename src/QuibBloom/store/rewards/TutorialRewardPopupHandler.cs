@@ -16,7 +16,7 @@ public sealed class TutorialRewardPopupHandler : PrizePopup
 
     public TutorialRewardPopupHandler() => panel = new Panel("", 10.8f, OnClickClose) { Y = -1 };
 
-    public static void Show(ItemStoreInfo booster, Action? onClose = null, PopupOpening? via = null) =>
+    public static void Show(ItemStoreInfo? booster, Action? onClose = null, PopupOpening? via = null) =>
         Open(Name, booster, onClose, via);
 
     public override void OnEnterPopup(object param)

@@ -9,6 +9,12 @@ public sealed class StoreItemInfos : SingletonScriptableBase<StoreItemInfos>
     /// <summary>The first bundle row of that id, or an empty one.</summary>
     public BundleInfo this[string shopItemId] => Array.Find(list, row => row.shopItemId == shopItemId) ?? new();
 
+    protected override void Check()
+    {
+        list = Sound(list, row => row.shopItemId, row => Catalogue.FindFault(row.shopItemId));
+        coinList = Sound(coinList, row => row.shopItemId, row => Catalogue.FindFault(row.shopItemId));
+    }
+
     /// <summary>What bundle and coin rows have in common.</summary>
     public abstract class Row
     {

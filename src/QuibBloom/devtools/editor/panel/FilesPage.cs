@@ -28,7 +28,7 @@ sealed class FilesPage : FormColumn
         Row("Theme",
             OneOf("Theme", Enum.GetNames<Theme>(), () => next.theme, value => next.theme = value), Last(() => last.theme));
         Row("Treasure box",
-            OneOf("Box", ["1", "2", "3"], () => next.boxState, value => next.boxState = value), Last(() => last.boxState));
+            OneOf("Box", PackageEntry.Boxes, () => next.boxState, value => next.boxState = value), Last(() => last.boxState));
         Row("", Command("Add episode", Values.NewPackage, ButtonColor.Green));
     }
 

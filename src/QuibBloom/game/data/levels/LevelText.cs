@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using QorvModule.SimpleJsonGeneral;
 
 namespace QuibBloom;
 
@@ -19,7 +20,7 @@ public static class LevelText
         }
         catch (JsonException error)
         {
-            throw new LevelDataException($"{path}: {error.Message}", error);
+            throw new LevelDataException($"{path}: {error.Explain()}", error);
         }
     }
 

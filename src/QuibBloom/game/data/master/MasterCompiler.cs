@@ -38,8 +38,8 @@ public static class MasterCompiler
     }
 
     /// <summary>
-    /// Reads and checks the texts of one data set. Given <paramref name="leftOut"/>, it notes faulty levels and empty episodes
-    /// there and goes on without them.
+    /// Reads and checks the texts of one data set. Given <paramref name="leftOut"/>, it notes faulty levels, empty episodes
+    /// and achievements that nobody can reach there and goes on without them.
     /// </summary>
     /// <exception cref="LevelDataException">Names every level that is wrong, one problem a line.</exception>
     public static Root Read(string textRoot, string dataSet, List<string>? leftOut = null)
@@ -53,8 +53,18 @@ public static class MasterCompiler
             problems.AddRange([.. leftOut ?? [], $"{sources.PackageList}: lists no episode with a sound level"]);
         }
 
+        var achievements = Array.FindAll(LevelText.Read<Achievement[]>(sources.AchievementList), row =>
+        {
+            var fault = AchievementReporter.FindFault(row, packages);
+            if (fault != null)
+            {
+                (leftOut ?? problems).Add($"{sources.AchievementList}: '{row.achievementkey}' has {fault}");
+            }
+
+            return fault == null;
+        });
         return problems.Count == 0
-            ? new Root(packages, eventPacks, LevelText.Read<Achievement[]>(sources.AchievementList))
+            ? new Root(packages, eventPacks, achievements)
             : throw new LevelDataException(string.Join('\n', problems));
     }
 
@@ -65,6 +75,11 @@ public static class MasterCompiler
         // Progress is stored under the name, so two of one name would share it.
         problems.AddRange(entries.CountBy(entry => entry.name).Where(name => name.Value > 1 || name.Key.Length == 0)
             .Select(name => $"{list}: the name '{name.Key}' is empty or not unique"));
+        problems.AddRange(
+            from entry in entries
+            let fault = entry.FindFault()
+            where fault != null
+            select $"{list}: {entry.name} has {fault}");
         var packages = Array.ConvertAll(entries, entry => new Package
         {
             name = entry.name,

@@ -1,6 +1,9 @@
+using System.Text.Json.Serialization;
+
 namespace QuibBloom.Data;
 
 /// <summary>A goal that is reported to the platform's achievements once the player has reached it.</summary>
+[JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Disallow)]
 public sealed class Achievement : ContextHolder<Achievement.Record>
 {
     public sealed class Record
