@@ -252,6 +252,55 @@ public class PlayFlowTests
     });
 
     [Theory]
+    [InlineData("X")]
+    [InlineData("miss", "X?", "Stay", "X?", "Leave")]
+    [InlineData("miss", "Menu", "X?", "X")]
+    [InlineData("miss", "Escape", "X")]
+    [InlineData("shoot", "X?", "Leave")]
+    [InlineData("miss", "shoot", "X?", "Stay", "Close", "X?", "Leave")]
+    [InlineData("win", "X")]
+    public void ClosingTheWindowAsksBeforeItTakesALife(params string[] steps) => Fresh.Run(host =>
+    {
+        host.StartAt(24);
+        host.EnterLevel(LevelTool.AllLevels[22].Rebuild(steps[0] == "win" ? "r r" : Hopeless, moves: 2));
+        foreach (var step in steps)
+        {
+            Assert.False(Application.IsQuitRequested);
+            switch (step)
+            {
+                case "miss":
+                    host.ShootAt(10, 0);
+                    host.Run(1);
+                    break;
+                case "shoot":
+                    host.Click(Ctrl.PointAt(0.5f));
+                    break;
+                case "win":
+                    BestShot.Clicks(Ctrl).ForEach(host.Click);
+                    break;
+                case "Escape":
+                    host.Escape();
+                    host.UntilPopup("ExitPopup");
+                    break;
+                case "X?":
+                    Assert.False(host.CloseWindow());
+                    host.UntilPopup("ExitPopup");
+                    host.Run(1);
+                    break;
+                case "X":
+                    Assert.True(host.CloseWindow());
+                    break;
+                default:
+                    host.Click(step);
+                    host.Run(1);
+                    break;
+            }
+        }
+
+        Assert.True(Application.IsQuitRequested);
+    });
+
+    [Theory]
     [InlineData("Menu", "MenuPopup")]
     [InlineData("Escape", "ExitPopup")]
     [InlineData("rainbow", "ItemStorePopup")]

@@ -171,12 +171,14 @@ public sealed class PlaySceneHandler : Component, IGameScene
 
     protected override void OnEnable()
     {
+        Application.Closing += AskBeforeClosing;
         Application.PauseChanged += LogPause;
         Application.Quitting += LogQuit;
     }
 
     protected override void OnDisable()
     {
+        Application.Closing -= AskBeforeClosing;
         Application.PauseChanged -= LogPause;
         Application.Quitting -= LogQuit;
     }
@@ -192,6 +194,8 @@ public sealed class PlaySceneHandler : Component, IGameScene
         Debugger.Error($"Level {level.num + 1} of {LevelTool.GetPack(level).name} cannot be played: {fault}.");
         return null;
     }
+
+    bool AskBeforeClosing() => Running?.End.AskBeforeClosing() == true;
 
     void LogPause(bool isPaused)
     {

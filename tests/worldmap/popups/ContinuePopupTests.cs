@@ -99,6 +99,49 @@ public class ContinuePopupTests
         Assert.Equal(RESULT.ADD_FIVE_MOVE, popup.Result());
     });
 
+    [Theory]
+    [InlineData("another window")]
+    [InlineData("a window over it")]
+    [InlineData("a message")]
+    [InlineData("a lock")]
+    public void TheClockWaitsWhileThePlayerCannotAnswer(string reason) => Fresh.Run(host =>
+    {
+        var popup = Open(host, TryKind.TRY_1);
+        host.Run(2.5);
+        Disturb(true);
+        host.Run(60);
+        Disturb(false);
+        host.Run(5);
+        Assert.True(popup.IsOpen);
+        host.Run(3);
+        Assert.Equal(RESULT.STOP, popup.Result());
+
+        void Disturb(bool isOn)
+        {
+            switch (reason)
+            {
+                case "another window":
+                    host.SetFocused(!isOn);
+                    break;
+                case "a window over it":
+                    host.SetCovered(isOn);
+                    break;
+                case "a message" when isOn:
+                    NativeInterface.ShowAlert("Not saved", "The disk is full.", "OK", _ => { });
+                    break;
+                case "a message":
+                    host.Click("OK");
+                    break;
+                case "a lock" when isOn:
+                    ScreenLock.Lock();
+                    break;
+                default:
+                    ScreenLock.Unlock();
+                    break;
+            }
+        }
+    });
+
     [Fact]
     public void CoinsThatComeLateAreCountedAtOnce() => Fresh.Run(host =>
     {

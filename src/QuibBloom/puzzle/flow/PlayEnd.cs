@@ -11,6 +11,8 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
 
     public PlayLog Log { get; } = new(run);
 
+    bool IsAtStake => run.HasStakedLife || SeasonChallenge.LevelsAtStake > 0;
+
     /// <summary>Keeps a win, which may still have to be shown.</summary>
     public Winnings Book(ScoreInfo earned)
     {
@@ -60,15 +62,41 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
     /// <summary>Asks first when there is something to lose.</summary>
     public void Exit()
     {
-        if (!run.HasStakedLife && SeasonChallenge.LevelsAtStake == 0)
+        if (IsAtStake)
+        {
+            ExitPopupHandler.Show(AnswerExit, via: PlayExits.Ask);
+        }
+        else
         {
             Close();
             exits.Leave();
         }
-        else
+    }
+
+    /// <summary>Asks the same when the player closes the window, over whatever is open, unless the question stands already.</summary>
+    /// <returns>Whether the window is to stay.</returns>
+    public bool AskBeforeClosing()
+    {
+        if (!IsAtStake || run.Won != null || Scene.IsSceneChanging || Scene.IsPopupOpen(ExitPopupHandler.Name))
         {
-            ExitPopupHandler.Show(AnswerExit, via: PlayExits.Ask);
+            return false;
         }
+
+        ExitPopupHandler.Show(result =>
+        {
+            if (result is not ExitPopupHandler.EXIT_RESULT.QUIT)
+            {
+                return;
+            }
+
+            if (!run.HasEnded)
+            {
+                Close();
+            }
+
+            Application.Quit();
+        });
+        return true;
     }
 
     /// <summary>Settles what the first shot has put at stake, and tells whoever follows the play.</summary>

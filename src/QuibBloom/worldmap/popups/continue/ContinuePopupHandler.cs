@@ -41,6 +41,8 @@ public sealed partial class ContinuePopupHandler : Popup
 
     public static bool HasContinueWithCoinToday => Preferences.GetString(ContinueWithCoinTodayKey) == Today;
 
+    bool CanAnswer => IsOnTop && Presence.IsUndisturbed && !ScreenLock.IsLock && !isPaid && !isWatchingVideo;
+
     static string Today => DeviceTimeController.Instance.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     public static void Show(Param param, Action<RESULT?>? onClose = null, PopupOpening? via = null) =>
@@ -120,8 +122,8 @@ public sealed partial class ContinuePopupHandler : Popup
 
     protected override void Update()
     {
-        // Time spent in the store, on an alert or on a video is not held against the player.
-        if (IsOnTop && !isPaid && !isWatchingVideo && clock.Advance(Time.Delta))
+        // Time spent elsewhere, in the store, on a message or on a video is not held against the player.
+        if (CanAnswer && clock.Advance(Time.Delta))
         {
             Close(RESULT.STOP);
         }
