@@ -127,6 +127,26 @@ public class TeamControllerTests
     }
 
     [Fact]
+    public void LivesThatComeWhileTheWindowIsMinimisedAreThereAtOnce()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            host.Succeed(Teams.RequestHeartAsync());
+            host.SetPaused(true);
+            server.Chat().GiveLife(server.Member(team, 1), MyId);
+            Assert.True(SpinWait.SpinUntil(HasCome, HeadlessHost.PatienceSeconds * 1000));
+        });
+
+        static bool HasCome()
+        {
+            Application.RaiseIdling();
+            return HeartPostOffice.PostCount == 1;
+        }
+    }
+
+    [Fact]
     public void AnalyticsHearsOnlyOfWhatWasDone()
     {
         using var server = TestServer.Start();

@@ -37,6 +37,8 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
     /// <summary>Gives up the present line; a new one follows.</summary>
     public void Drop()
     {
+        Application.Idling -= HandOn;
+        Application.QuitRequested -= HandOn;
         link?.Close();
         if (IsOpen)
         {
@@ -59,6 +61,10 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
                 pause = FirstPauseSeconds;
                 IsOpen = true;
                 EngineLog.Guard(Connected, sid);
+
+                // For the server all of it is delivered, also what comes while no step runs, or just before the window closes.
+                Application.Idling += HandOn;
+                Application.QuitRequested += HandOn;
                 await Listen(current);
             }
 
@@ -72,6 +78,14 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
         }
     }
 
+    void HandOn()
+    {
+        while (IsOpen && link!.TryReceive(out var arrived))
+        {
+            EngineLog.Guard(handlers.GetValueOrDefault(arrived.Name), arrived.Packet);
+        }
+    }
+
     async Task Listen(SocketLink current)
     {
         var signs = current.SignsOfLife;
@@ -80,11 +94,7 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
         {
             // Read first, so that what came just before the end is still handed on: it may be a life.
             var hasEnded = current.HasEnded;
-            while (IsOpen && current.TryReceive(out var arrived))
-            {
-                EngineLog.Guard(handlers.GetValueOrDefault(arrived.Name), arrived.Packet);
-            }
-
+            HandOn();
             if (hasEnded)
             {
                 return;
