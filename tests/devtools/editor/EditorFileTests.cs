@@ -61,9 +61,40 @@ public class EditorFileTests
             File.WriteAllText(folder.FileOf(2), "{");
             ExpectRefusal("Load");
             ExpectRefusal("Save");
-            File.Delete(folder.FileOf(2));
             ExpectRefusal("Load");
+            var sound = File.ReadAllText(folder.FileOf(1));
+            File.WriteAllText(folder.FileOf(2), sound);
+            host.Click("Load");
+            Assert.Equal(("", 3), (editor.Status.Text, editor.editCtrl.GetBubbles().Length));
+            File.Delete(folder.FileOf(2));
             ExpectRefusal("Append");
+        });
+    }
+
+    [Fact]
+    public void ClosingTheWindowAsksOnlyForAnUnsavedDrawing()
+    {
+        using var temp = new TempFolder();
+        var root = temp.Path;
+        Fresh.Run(host =>
+        {
+            SampleLevels.WriteEpisode(root, 2);
+            var editor = host.OpenEditor(root);
+            Assert.True(editor.IsSaved);
+            editor.editCtrl.OnOccupyBubble(new(5, 0));
+
+            Assert.False(host.CloseWindow());
+            host.Click("Stay");
+            host.Run(1);
+            Assert.False(Application.IsQuitRequested);
+
+            host.Click("Load");
+            host.Run(1);
+            Assert.True(editor.IsSaved);
+            editor.editCtrl.OnOccupyBubble(new(6, 0));
+            Assert.False(host.CloseWindow());
+            host.Click("Close");
+            Assert.True(Application.IsQuitRequested);
         });
     }
 

@@ -6,6 +6,13 @@ public sealed partial class EditSceneHandler
     /// <summary>Why the episode could not be read. Nothing is saved into it then, since what it holds is unknown.</summary>
     string? packageFault;
 
+    /// <summary>The board and the panel as they were last read or written.</summary>
+    string keptText = "";
+
+    bool isAskingToClose;
+
+    internal bool IsSaved => keptText == JsonWriter.Serialize(GetLevel());
+
     public void LoadPackage(string packageName)
     {
         JsonFileSystem.Installed ??= new ResourceFileSystem();
@@ -50,6 +57,10 @@ public sealed partial class EditSceneHandler
         conditions.Take(level);
         OnChangeClearType();
         ShowBrush();
+        if (index != -1)
+        {
+            keptText = JsonWriter.Serialize(GetLevel());
+        }
     }
 
     /// <param name="index">The file.</param>
@@ -95,6 +106,20 @@ public sealed partial class EditSceneHandler
 
     /// <param name="lv">From 1.</param>
     public void OnSplitLevelLoad(int lv)
+    {
+        if (packageFault != null)
+        {
+            // Mended meanwhile, or the designer is told once more why there is nothing to see.
+            LoadPackage(conditions.packageName);
+        }
+
+        if (packageFault == null)
+        {
+            ShowLevel(lv);
+        }
+    }
+
+    void ShowLevel(int lv)
     {
         if (lv >= 1 && lv <= conditions.levelLength)
         {
@@ -172,6 +197,7 @@ public sealed partial class EditSceneHandler
         editCtrl.Init();
         conditions.Init();
         OnChangeClearType();
+        keptText = JsonWriter.Serialize(GetLevel());
     }
 
     // The panel's number follows, or the next save would land on another level than the one shown.
@@ -180,6 +206,26 @@ public sealed partial class EditSceneHandler
         LoadPackage(conditions.packageName);
         conditions.RefreshWorldLevelInfos();
         conditions.levelNumber = Math.Max(Math.Min(index, conditions.levelLength - 1), 0) + 1;
-        OnSplitLevelLoad(conditions.levelNumber);
+        ShowLevel(conditions.levelNumber);
+    }
+
+    /// <summary>The window is to close. True keeps it open, with a question, for the sake of an unsaved drawing.</summary>
+    bool AskBeforeClosing()
+    {
+        if (isAskingToClose || IsSaved)
+        {
+            return false;
+        }
+
+        isAskingToClose = true;
+        NativeInterface.SystemAlert(Warning, "This level is not saved.\nClose the editor all the same?", "Close", "Stay", closes =>
+        {
+            isAskingToClose = false;
+            if (closes)
+            {
+                Application.Quit();
+            }
+        });
+        return true;
     }
 }

@@ -49,6 +49,7 @@ public sealed partial class EditSceneHandler : Component, IGameScene
         conditions.OnRandomGenerator += OnRandomGenerator;
         conditions.OnGetRandomGeneratorLevel += OnGetRandomGeneratorLevel;
         conditions.OnNewPackage += OnNewPackage;
+        Application.Closing += AskBeforeClosing;
         ZNSoundHelper.StopBGM(0, useFade: true, 0.5f);
         Attempt(() => Open(conditions.packageName, conditions.levelNumber));
         dataSet.Text = "DataSet : " + conditions.DataType;
@@ -70,6 +71,7 @@ public sealed partial class EditSceneHandler : Component, IGameScene
         conditions.OnRandomGenerator -= OnRandomGenerator;
         conditions.OnGetRandomGeneratorLevel -= OnGetRandomGeneratorLevel;
         conditions.OnNewPackage -= OnNewPackage;
+        Application.Closing -= AskBeforeClosing;
         editCtrl.Delete();
     }
 
