@@ -62,17 +62,19 @@ public class DesktopTests
     });
 
     [Fact]
-    public void RemindersShowOnceTheyAreDueAndTheGameIsNotBeingPlayed() => Fresh.Run(host =>
+    public void RemindersShowWhenTheyAreDueAndOnlyToWhoeverIsAway() => Fresh.Run(host =>
     {
         var started = WatchLinuxDesktop();
-        Alarm.Register("first", "-Lives", "Full", WallClock.Now.AddSeconds(5));
-        Alarm.Register("cancelled", "No", "Never", WallClock.Now.AddSeconds(5));
+        Alarm.Register("played through", "No", "Never", WallClock.Now.AddSeconds(5));
+        Alarm.Register("first", "-Lives", "Full", WallClock.Now.AddSeconds(15));
+        Alarm.Register("cancelled", "No", "Never", WallClock.Now.AddSeconds(15));
         Alarm.Register("later", "Gift", "Ready", intervalHours: 1);
         Alarm.Unregister("cancelled");
         host.Run(7.5);
-        Assert.Empty(started);
         host.SetFocused(false);
-        host.Run(1.5);
+        host.Run(7);
+        Assert.Empty(started);
+        host.Run(2);
         Assert.EndsWith("|--|-Lives|Full", Assert.Single(started));
 
         host.SetFocused(true);
@@ -80,6 +82,27 @@ public class DesktopTests
         host.Clock.Advance(TimeSpan.FromHours(1));
         Application.RaiseIdling();
         Assert.EndsWith("|Gift|Ready", Assert.Single(started.Skip(1)));
+    });
+
+    [Theory]
+    [InlineData(8, "")]
+    [InlineData(13, "Noon")]
+    [InlineData(21, "Gift, Quest")]
+    public void AMachineThatHasSleptTellsOnlyTheLastOfTheDay(int wakesAt, string told) => Fresh.Run(host =>
+    {
+        var started = WatchLinuxDesktop();
+        foreach (var day in (int[])[0, 1, 2])
+        {
+            var date = WallClock.Now.Date.AddDays(day);
+            Alarm.Register($"noon {day}", "Noon", "-", date.AddHours(12));
+            Alarm.Register($"gift {day}", "Gift", "-", date.AddHours(18));
+            Alarm.Register($"quest {day}", "Quest", "-", date.AddHours(18));
+        }
+
+        host.SetPaused(true);
+        host.Clock.Advance(TimeSpan.FromHours(48 - 12 + wakesAt));
+        Application.RaiseIdling();
+        Assert.Equal(told, string.Join(", ", started.Select(command => command.Split('|')[^2])));
     });
 
     [Fact]

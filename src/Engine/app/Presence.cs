@@ -14,6 +14,9 @@ public static class Presence
     static DateTimeOffset? touchedAt;
     static DateTimeOffset? leftAt;
 
+    /// <summary>The player has gone, and <see cref="IsHere"/> is false from now on.</summary>
+    public static event Action? Left;
+
     /// <summary>
     /// The player is here again, after this long by the clock: back at the window, back from a rest, or the machine has slept.
     /// </summary>
@@ -43,11 +46,12 @@ public static class Presence
         var touched = isTouched || touchedAt is not { } before || before > now ? now : before;
         touchedAt = touched;
         isIdle = now - touched > Patience;
-        if (!IsHere)
+        if (!IsHere && leftAt == null)
         {
-            leftAt ??= isIdle ? touched : now;
+            leftAt = isIdle ? touched : now;
+            EngineLog.Guard(Left);
         }
-        else if (leftAt is { } left)
+        else if (IsHere && leftAt is { } left)
         {
             leftAt = null;
 

@@ -62,6 +62,40 @@ public class ReminderTests
     });
 
     [Fact]
+    public void FullLivesAreAlwaysToldThoughTheyCancelTheirReminder() => Fresh.Run(host =>
+    {
+        host.StartAt(53);
+        host.Until(() => Director.IsInitialized);
+        var told = 0;
+        ApplicationUtil.Runtime = ApplicationUtil.RuntimeSystem.Linux;
+        DesktopShell.Starting += (_, arguments) => told += arguments[^1].Contains("lives are full") ? 1 : 0;
+        host.SetFocused(false);
+        for (var time = 1; time <= 8; time++)
+        {
+            HeartSystem.CurrentCount = HeartSystem.MaxCount - 1;
+            host.Clock.Advance(TimeSpan.FromMinutes(HeartSystem.GainMinutes) - TimeSpan.FromSeconds(2));
+            host.Run(4 + time / 8.0);
+            Assert.Equal((time, HeartSystem.MaxCount), (told, HeartSystem.CurrentCount));
+        }
+    });
+
+    [Fact]
+    public void AWindowThatStaysOpenRemindsOfEachDaysQuestAndOfTheGameOnlyAfterTwoDaysWithoutIt() => Fresh.Run(host =>
+    {
+        Days.OpenAll();
+        host.StartAt(53);
+        host.Until(() => Director.IsInitialized);
+        for (var day = 10; day < 14; day++)
+        {
+            host.SetFocused(false);
+            var days = Pending.Where(line => line.Contains(" 20:00 You still") || line.Contains(" 19:00 ")).Select(line => line[..5]);
+            Assert.Equal([$"03-{day + 2}", $"03-{day + 5}", $"03-{day}"], days);
+            host.Clock.Advance(TimeSpan.FromDays(1));
+            host.SetFocused(true);
+        }
+    });
+
+    [Fact]
     public void ComeBackRemindersMoveWithTheDayAndPastOnesAreLeftOut() => Fresh.Run(host =>
     {
         Notification.RegisterAll();

@@ -2,6 +2,8 @@ namespace QuibBloom;
 
 public sealed partial class Director
 {
+    static DateTime alarmsDay;
+
     public static bool isNoticeOn => Root.options.record.notice;
 
     /// <summary>True schedules every reminder anew, if the player wants any; false cancels them all.</summary>
@@ -61,8 +63,29 @@ public sealed partial class Director
         }
     }
 
+    // A run may last for days. What reminds of the game counts from the last time that it was played, and each day has its own
+    // quest; the calendar's reminder stands until its gift is taken.
+    static void RenewAlarms()
+    {
+        if (!isNoticeOn || isMemoryLow)
+        {
+            return;
+        }
+
+        Notification.RegisterAll();
+        if (alarmsDay == OfferClock.Today)
+        {
+            DailyQuestNotification.Register();
+        }
+        else
+        {
+            ScheduleEventAlarms();
+        }
+    }
+
     static void ScheduleEventAlarms()
     {
+        alarmsDay = OfferClock.Today;
         DailyQuestNotification.Register();
         SeasonPassNotification.Register();
         SeasonChallengeNotification.Register();

@@ -128,6 +128,7 @@ public sealed partial class Director
         RegisterAlarm(false);
         RegisterAlarm(true);
         HeartSystem.OnChange += _ => ScheduleHeartAlarm();
+        Presence.Left += RenewAlarms;
     }
 
     // What was scheduled by the old time is wrong by the new.

@@ -4,8 +4,8 @@ namespace QorvPlatform;
 
 /// <summary>
 /// Keeps reminders with their times and gives each to the desktop's notification service when it falls due.
-/// They call back to the game, so none shows while it is being played: it then waits until the window is left.
-/// Nothing of the game runs once it is closed, so a reminder that fell due in the meantime is dropped.
+/// They call back to the game, so one that falls due while the player is here is dropped, and so is one that falls due while the
+/// game is closed. A machine that has slept tells only the last of what it missed, and nothing of the day before.
 /// </summary>
 public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILocalNotificationPlugin
 {
@@ -20,7 +20,7 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
         TaskManager.StartRoutine(KeepChecking());
 
         // Routines stand still while the window is minimised, which is when a reminder matters most.
-        Application.Idling += ShowDue;
+        Application.Idling += TellDue;
     }
 
     public IReadOnlyList<Reminder> Pending => reminders;
@@ -38,6 +38,8 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
 
     public bool unregistNotification(int index)
     {
+        // What makes a reminder true may also cancel it, in the same second: the last life arrives, and all are full.
+        TellDue();
         var wasPending = reminders.RemoveAll(reminder => reminder.Index == index) > 0;
         PreferenceUtil.SetObject(Key, reminders);
         return wasPending;
@@ -61,21 +63,26 @@ public sealed class DesktopNotifications : Singleton<DesktopNotifications>, ILoc
         while (true)
         {
             yield return Wait.RealSeconds(CheckSeconds);
-            ShowDue();
+            TellDue();
         }
     }
 
-    void ShowDue()
+    void TellDue()
     {
-        if (Application.IsFocused && !Application.IsPaused)
+        var now = WallClock.Now;
+        var due = reminders.FindAll(reminder => reminder.Time <= now);
+        if (due.Count == 0)
         {
             return;
         }
 
-        while (reminders.Find(static reminder => reminder.Time <= WallClock.Now) is { } due)
+        reminders.RemoveAll(due.Contains);
+        PreferenceUtil.SetObject(Key, reminders);
+        var newest = due.Max(reminder => reminder.Time);
+        if (!Presence.IsHere && newest.Date == now.Date)
         {
-            unregistNotification(due.Index);
-            DesktopShell.Notify(due.Title, due.Message, due.WithSound);
+            due.FindAll(reminder => reminder.Time == newest)
+                .ForEach(reminder => DesktopShell.Notify(reminder.Title, reminder.Message, reminder.WithSound));
         }
     }
 
