@@ -167,6 +167,21 @@ public class PlatformStartupTests
         Assert.Equal(1, returns);
     });
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(10, 1)]
+    public void AWindowLeftOpenIsReturnedToAfterAWhile(int minutes, int expected) => Fresh.Run(host =>
+    {
+        host.StartPlatform();
+        var returns = 0;
+        Platform.OnEnterFromApplicationPause += () => returns++;
+        host.SetFocused(false);
+        host.Clock.Advance(TimeSpan.FromMinutes(minutes));
+        host.SetFocused(true);
+
+        Assert.Equal(expected, returns);
+    });
+
     [Fact]
     public void ListenersHearInOrderOnceEachEvenAfterOneThrows() => Fresh.Run(host =>
     {

@@ -159,6 +159,24 @@ public class DeliveryTests
     }
 
     [Fact]
+    public void WhatIsSentToAnOpenWindowIsOfferedToWhoeverReturnsToIt()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/cloud", "/items");
+            host.StartAt(12);
+            host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+            host.SetFocused(false);
+            host.Run(Presence.Patience.TotalSeconds + 1);
+            Assert.Null(Sight.Dialog);
+            host.SetFocused(true);
+            host.UntilReal(() => Screen.Tappable("receive") != null);
+        });
+    }
+
+    [Fact]
     public void AClaimWithoutAnAnswerSaysSoAndIsMadeUpForInTheSameSitting()
     {
         using var server = TestServer.Start();

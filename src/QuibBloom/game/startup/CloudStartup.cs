@@ -23,6 +23,7 @@ public static class CloudStartup
         AurikHelper.OnCompleteSocialLogout += Scene.AfterSync;
         AurikHelper.OnSessionExpired += () => SessionExpiredHelper.Show().Forget();
         MirrowenHelper.OnFailUploadData += EndIfDisplaced;
+        Platform.OnEnterFromApplicationPause += () => OfferItemsAgain().Forget();
     }
 
     /// <summary>Ends when the login has failed, or the sync has ended or been refused. Offline that is at once.</summary>
@@ -48,6 +49,15 @@ public static class CloudStartup
         if (result == DefaultReceiveItemsResult.ReceiveItemFail)
         {
             AlertPopupHandler.Show("RequestFail");
+        }
+    }
+
+    // A run may last for days, and a return is as good as a start.
+    static async Task OfferItemsAgain()
+    {
+        if (Work.IsCompleted && AurikHelper.IsReady && !MirrowenHelper.IsSyncOwed && Director.IsReadyToPlay)
+        {
+            await OfferItems();
         }
     }
 

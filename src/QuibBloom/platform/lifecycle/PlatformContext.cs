@@ -7,6 +7,8 @@ public sealed partial class PlatformContext : IModuleContext, IApplicationEventL
     const string InstalledKey = "installed";
     const string BannerRule = "============================================================";
 
+    bool hasPaused;
+
     /// <summary>Set by the module step of the start-up; see <see cref="IsReady"/>.</summary>
     public static PlatformContext Instance { get; private set; } = null!;
 
@@ -51,6 +53,7 @@ public sealed partial class PlatformContext : IModuleContext, IApplicationEventL
         TaskManager.StartRoutine(Probes.SampleFrameRate());
         ApplicationEventHelper.AddListener(this);
         ApplicationEventHelper.AddGuiListener(this);
+        Presence.Returned += OnReturned;
         Debugger.Verbose("qorvplatform.core :: PlatformContext.Initialize End");
     }
 
@@ -59,16 +62,11 @@ public sealed partial class PlatformContext : IModuleContext, IApplicationEventL
         Debugger.Verbose($"OnApplicationPause: {paused} recoverPoint: {recoverPoint}");
         if (paused)
         {
+            hasPaused = true;
             SaveNow(LastPlayedKey);
             return;
         }
 
-        if (string.IsNullOrEmpty(recoverPoint))
-        {
-            Platform.InvokeOnEnterFromApplicationPause();
-        }
-
-        recoverPoint = null;
         Profile.UpdateSessionStartTime();
     }
 
@@ -80,15 +78,23 @@ public sealed partial class PlatformContext : IModuleContext, IApplicationEventL
 
     public void OnApplicationFocus(bool focused)
     {
-        // A desktop's browser takes the focus without pausing the game: no resume comes to use the recover point up.
-        if (focused && !Application.IsPaused)
-        {
-            recoverPoint = null;
-        }
     }
 
     public void OnGUI()
     {
+    }
+
+    // A window is left open rather than put into the background, and a glance elsewhere is no absence. A browser that the game
+    // has opened takes the focus, and uses up the recover point when that comes back.
+    void OnReturned(TimeSpan away)
+    {
+        if (string.IsNullOrEmpty(recoverPoint) && (hasPaused || away >= Presence.Patience))
+        {
+            Platform.InvokeOnEnterFromApplicationPause();
+        }
+
+        hasPaused = false;
+        recoverPoint = null;
     }
 
     string Banner()
