@@ -31,7 +31,7 @@ public class LessonTests
     [Fact]
     public void MostPlayersFillTheGaugeOnTheLevelThatTeachesIt() => Assert.InRange(Enumerable.Range(0, 40).Count(seed =>
     {
-        var round = Start(Rules.FirstGaugeLevel + 1, seed);
+        var round = Start(Rules.FirstGaugeLevel, seed);
         var player = new AutoPlayer(round, AutoPlayer.Human, seed);
         while (round is { CanShoot: true, Reward: null })
         {

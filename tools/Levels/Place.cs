@@ -9,7 +9,7 @@ sealed record Place(int Number, bool IsEvent, int Episode, int Index, int Episod
 
     public string File => Folder.FileOf(Index);
 
-    public bool HasGauge => IsEvent || Number > Rules.FirstGaugeLevel;
+    public bool HasGauge => IsEvent || Number >= Rules.FirstGaugeLevel;
 
     public static List<Place> Parse(string text)
     {

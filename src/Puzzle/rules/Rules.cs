@@ -18,8 +18,8 @@ public static class Rules
     /// <summary>How far beyond its bounce the guide's tail lets a person foresee a shot.</summary>
     public const float GuideReach = 5.5f;
 
-    /// <summary>The zero-based number of the level that teaches the streak gauge.</summary>
-    public const int FirstGaugeLevel = 20;
+    /// <summary>The number, on the map, of the level that teaches the streak gauge.</summary>
+    public const int FirstGaugeLevel = 21;
 
     /// <summary>Less than a whole cell, so that a shot slips through a gap that looks wide enough.</summary>
     public const double HitDistance = 0.85;

@@ -95,7 +95,7 @@ public class ShippedLevelTests
 
     static Round Start(Data.Level level, int seed = 0) => new(
         level.bubbles, level.clearCondition, level.boardCondition, seed,
-        hasGauge: LevelTool.IsEventLevel(level) || level.levelNumber >= Rules.FirstGaugeLevel);
+        hasGauge: LevelTool.IsEventLevel(level) || level.levelNumber + 1 >= Rules.FirstGaugeLevel);
 
     static void AssertTaught(int number, Func<Piece, bool> isNew)
     {

@@ -11,7 +11,7 @@ public static class ContinueVideoGuide
 
     const string Prefix = "PromotionGuidelines_ContinueVideoGuide_";
     const int NoLevel = -1;
-    const int UnlockLevel = 19;
+    const int UnlockLevel = 20;
 
     static readonly TimeSpan TimeBetweenVideos = TimeSpan.FromMinutes(5);
     static readonly DateTimePreference TimeShownVideo = new(LastTimeShownVideoKey, DateTime.MinValue);
@@ -82,7 +82,7 @@ public static class ContinueVideoGuide
     {
         _ when !AdManager.Instance.IsPossibleToShowVideo() => ContinueVideoStatus.NotInitialized,
         _ when Brimwell.IsRich => ContinueVideoStatus.IsPurchasedUser,
-        < UnlockLevel => ContinueVideoStatus.BeforeUnlockLevel,
+        var level when level + 1 < UnlockLevel => ContinueVideoStatus.BeforeUnlockLevel,
         _ when continuedWithVideoOnThisPlay => ContinueVideoStatus.ContinuedWithVideo,
         var level when level == LastLevelContinueWithCoin => ContinueVideoStatus.ContinuedWithCoin,
         _ when IsPassTryCount(CurrentLevelContinueTryCount) => ContinueVideoStatus.PassThisTry,

@@ -9,7 +9,9 @@ public static class SeasonChallenge
     /// <summary>The places on its map.</summary>
     public const int MostLevels = 10;
 
-    const int LastLevelWithoutBadge = 8;
+    /// <summary>Clearing it brings the badge.</summary>
+    const int BadgeLevel = 10;
+
     const string Where = "EVENT_SEASONCHALLENGE";
 
     public static event Func<int>? GetLastClearedLevelIndex;
@@ -57,8 +59,6 @@ public static class SeasonChallenge
     static DateTime Now => DeviceTimeController.Instance.Now;
 
     static Data.Level[] Levels => CurrentPack?.levels ?? [];
-
-    static int LastCleared => GetLastClearedLevelIndex?.Invoke() ?? 0;
 
     static string shownTutorialKey => Current?.name + "_SeasonChallengeShownTutorial";
     static string gotRewardKey => GotRewardKeyOf(Current);
@@ -118,13 +118,13 @@ public static class SeasonChallenge
     public static bool IsAllCleared() => CurrentLevel == null;
 
     /// <summary>The player's progress opens the challenge.</summary>
-    public static bool IsReached() => Current != null && LastCleared >= Current.unlockLevel - 1;
+    public static bool IsReached() => Current != null && HasCleared(Current.unlockLevel);
 
     public static bool IsAvailable() => IsReached() && !GotReward;
 
     /// <summary>Past its end, a finished chain keeps its badge until the reward is taken.</summary>
     public static bool IsAvailableBadge() =>
-        Current != null && !GotReward && (Current.Holds(Now) || IsAllCleared()) && LastCleared > LastLevelWithoutBadge;
+        Current != null && !GotReward && (Current.Holds(Now) || IsAllCleared()) && HasCleared(BadgeLevel);
 
     /// <summary>Whoever has not heard of the challenge by its end is not asked to join it any more.</summary>
     public static bool IsInvitationTiming() => IsAvailable() && !ShownPopup && Current!.Holds(Now);
@@ -153,6 +153,8 @@ public static class SeasonChallenge
             SeasonChallengeNotification.UnRegister();
         }
     }
+
+    static bool HasCleared(int number) => (GetLastClearedLevelIndex?.Invoke() ?? 0) + 1 >= number;
 
     static string GotRewardKeyOf(SeasonChallengeInfo? info) => info?.name + "_SeasonChallengeGotReward";
 

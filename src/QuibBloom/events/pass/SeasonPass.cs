@@ -3,10 +3,11 @@ namespace QuibBloom;
 /// <summary>A dated ladder of steps that cleared levels fill, each with free and premium rewards.</summary>
 public static class SeasonPass
 {
-    /// <summary>Counted from 0, like every level number.</summary>
-    public const int LastLockedLevelNumber = 28;
+    /// <summary>Clearing it opens the pass.</summary>
+    public const int UnlockLevel = 30;
 
-    const int LastHiddenLevelNumber = 8;
+    /// <summary>Clearing it brings the badge.</summary>
+    const int BadgeLevel = 10;
 
     static Func<int> GetLastClearedLevelNumber = () => 0;
     static bool init;
@@ -107,9 +108,9 @@ public static class SeasonPass
         Seasons.FirstOrDefault(season => season.shopItemId == item.id) is not { } sold
         || (sold == Current && InSeason());
 
-    public static bool OnExposed() => InSeason() && GetLastClearedLevelNumber() > LastHiddenLevelNumber;
+    public static bool OnExposed() => InSeason() && HasCleared(BadgeLevel);
 
-    public static bool IsAvailable() => InSeason() && GetLastClearedLevelNumber() > LastLockedLevelNumber;
+    public static bool IsAvailable() => InSeason() && HasCleared(UnlockLevel);
 
     public static bool IsGoing() => IsAvailable() && !HasAchievedAllMission();
 
@@ -161,4 +162,6 @@ public static class SeasonPass
     }
 
     internal static void RaiseAchieveStep(SeasonPassStep step) => EngineLog.Guard(onAchieveStep, step);
+
+    static bool HasCleared(int number) => GetLastClearedLevelNumber() + 1 >= number;
 }

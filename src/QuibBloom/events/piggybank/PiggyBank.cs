@@ -66,7 +66,7 @@ public static class PiggyBank
     public static bool IsRewardTiming() => !Brimwell.IsRich && IsFull() && HasSeenPopupWhenFull
         && AdManager.Instance.IsPossibleToShowVideo() && OfferClock.HavePassed(MinutesUntilVideo, FillUpTime);
 
-    public static bool IsAvailable() => Director.GetNextLevelNum() + 1 >= FirstLevel;
+    public static bool IsAvailable() => LevelTool.HasReached(FirstLevel);
 
     public static int GetCoinCountPerStar(int starCount) => 5 * starCount;
 

@@ -7,7 +7,7 @@ public static class DailyQuestEvent
 {
     public const string ShownTutorialKey = "DailyQuestTutorialShown";
 
-    const int FirstClearedLevel = 45;
+    const int UnlockLevel = 46;
 
     public enum Mission
     {
@@ -67,7 +67,7 @@ public static class DailyQuestEvent
 
     /// <summary>Only new levels count, so whoever has none left is asked for nothing, but keeps what is achieved.</summary>
     public static bool IsAvailable() =>
-        DailyReward.IsExpired && LevelTool.GetLastClearedLevel().levelNumber >= FirstClearedLevel && TodayQuest != null
+        DailyReward.IsExpired && LevelTool.HasCleared(UnlockLevel) && TodayQuest != null
         && (!LevelTool.AllLevelsAreCleared || DidAchieveMission());
 
     public static bool IsTutorialTiming() => IsAvailable() && !HasShownTutorial;

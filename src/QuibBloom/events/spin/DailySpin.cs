@@ -24,7 +24,7 @@ public static class DailySpin
 
     public static bool IsPopupTiming() => IsAvailableToday() && !DisablePopupThisSession;
 
-    public static bool IsAvailable() => Director.GetNextLevelNum() + 1 >= FirstLevel && DailyReward.IsExpired;
+    public static bool IsAvailable() => LevelTool.HasReached(FirstLevel) && DailyReward.IsExpired;
 
     public static void SetDailySpinRewardDate(DateTime day) => PreferenceUtil.SetAndSave(RewardDateKey, Format(day));
 

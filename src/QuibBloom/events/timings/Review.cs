@@ -7,7 +7,7 @@ public static class Review
     public const string ShowCountKey = "REVIEW_COUNT";
     public const int MaxShowCount = 2;
 
-    const int FirstLevelNumber = 10;
+    const int UnlockLevel = 11;
 
     /// <summary>Asked in this run. Setting it also notes the day and counts the question.</summary>
     public static bool HasShowToday
@@ -38,7 +38,7 @@ public static class Review
 
     public static bool IsPopupTiming() =>
         DataContainer<Data.Root>.Data.tutorialdata.record is { isOpendReview: false, isOpendReviewMail: false }
-        && LevelTool.GetLastClearedLevel().levelNumber >= FirstLevelNumber
+        && LevelTool.HasCleared(UnlockLevel)
         && !HasShowToday
         && ((OfferClock.Now - LastShowTime).Days > 0 || ShowCount < MaxShowCount);
 }

@@ -35,6 +35,12 @@ public static class LevelTool
     /// <summary>The first level when none is cleared.</summary>
     public static Level GetLastClearedLevel() => Root.AllLevels.FindLast(level => level.record.isClear) ?? AllLevels[0];
 
+    /// <summary>"From level 30 on": that level, by its number on the map, has been won, or a later one.</summary>
+    public static bool HasCleared(int number) => GetLastClearedLevel().levelNumber + 1 >= number;
+
+    /// <summary>"At level 15": the player stands at that level, by its number on the map, or beyond.</summary>
+    public static bool HasReached(int number) => Director.GetNextLevelNum() + 1 >= number;
+
     /// <summary>The first uncleared level that directly follows a cleared one; the first level when there is none.</summary>
     public static Level GetLastClearedLevel2() =>
         Root.AllLevels.Find(level => !level.record.isClear && GetPrev(level) is { record.isClear: true }) ?? AllLevels[0];

@@ -18,7 +18,7 @@ internal sealed class PlayRun
         Param = param;
         IsEvent = LevelTool.IsEventLevel(level);
         IsSolver = param.runSolver || SolverManager.Instance.IsActive;
-        var hasGauge = !IsEdit && (IsEvent || level.levelNumber >= Rules.FirstGaugeLevel);
+        var hasGauge = !IsEdit && (IsEvent || level.levelNumber + 1 >= Rules.FirstGaugeLevel);
         Round = new Round(level.bubbles, level.clearCondition, level.boardCondition, Chance.Source.Next(), hasGauge);
         if (IsSolver)
         {

@@ -7,7 +7,7 @@ public static class EpisodeClearBundle
     public const string CurrentEpisodeKey = "CurrentExposedEpisodeClearBundle";
     public const string LastSetBuyableDateKey = "LastSetBuyableDate";
 
-    const int LastLevelWithoutSale = 18;
+    const int FirstLevel = 20;
 
     public static readonly TimeSpan SaleTime = TimeSpan.FromHours(3);
 
@@ -27,7 +27,8 @@ public static class EpisodeClearBundle
         set => Sale.End = value;
     }
 
-    public static bool IsAvailable(int levelNumber) => levelNumber > LastLevelWithoutSale;
+    /// <param name="levelNumber">Of the level just won, from 0.</param>
+    public static bool IsAvailable(int levelNumber) => levelNumber + 1 >= FirstLevel;
 
     public static bool IsOnSale() => GetRemainTime() > TimeSpan.Zero;
 

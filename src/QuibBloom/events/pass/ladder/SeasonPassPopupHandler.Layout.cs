@@ -96,7 +96,7 @@ public sealed partial class SeasonPassPopupHandler
         info.Position = board.Corner * new Vector2(-1, 1);
         tutorialDisplayer.Position = info.Position - new Vector2(0, 0.6f);
         unlockCurtain.Add(new Padlock(3.2f) { Y = 1.3f });
-        var notYet = $"Clear level {SeasonPass.LastLockedLevelNumber + 2}\nto start climbing!";
+        var notYet = $"Clear level {SeasonPass.UnlockLevel}\nto start climbing!";
         unlockCurtain.Add(new Label(notYet, Lettering.Outlined(0.85f, Palette.Navy)) { Y = -1.5f });
         board.Children.Add(
         [

@@ -24,12 +24,3 @@ public sealed class TeamSceneHandler(TeamTab teamTab) : Component
     {
     }
 }
-
-/// <summary>The least that a game must supply for these screens to open. Ours is <see cref="QuibBloom.TessarCustom"/>.</summary>
-public sealed class TessarCustom : Tessar
-{
-    public const int UnlockLevel = 22;
-    public const int TeamCreatePrice = 35;
-
-    public override bool IsOpen => TeamSceneHandler.MyLevel >= UnlockLevel;
-}

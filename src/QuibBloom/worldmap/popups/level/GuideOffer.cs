@@ -6,7 +6,7 @@ public sealed class GuideOffer : Sprite
     /// <summary>What it adds to a panel's height, its gap included.</summary>
     public const float Room = 2.15f;
 
-    const int FirstLevelNumber = 8;
+    const int FirstLevel = 9;
 
     public GuideOffer() : base("bg_description")
     {
@@ -26,7 +26,7 @@ public sealed class GuideOffer : Sprite
     public TextButton Button { get; }
 
     public static bool IsDue(Data.Level level) =>
-        level.levelNumber >= FirstLevelNumber && AdManager.Instance.IsPossibleToShowVideo();
+        level.levelNumber + 1 >= FirstLevel && AdManager.Instance.IsPossibleToShowVideo();
 
     /// <param name="place">Where the economy log says the booster was earned.</param>
     /// <param name="onEarned">Runs only when the video was watched to its end.</param>
