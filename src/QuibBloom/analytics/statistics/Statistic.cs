@@ -3,15 +3,9 @@ namespace QuibBloom;
 /// <summary>Counts what happens in a play ("PlayInfo") and in a run ("SessionInfo"). This file has the items.</summary>
 public sealed partial class Statistic : Singleton<Statistic>
 {
-    /// <summary>In the order in which the events list them, each with the level (from 1) that unlocks it.</summary>
-    static readonly (PurchasableItem Item, int UnlockLevel)[] Boosters =
-    [
-        (PurchasableItem.GUIDE, 8),
-        (PurchasableItem.LIGHTNING, 19),
-        (PurchasableItem.FIRE, 14),
-        (PurchasableItem.RAINBOW, 12),
-        (PurchasableItem.ROCKET, 17),
-    ];
+    /// <summary>In the order in which the events list them.</summary>
+    static readonly PurchasableItem[] Boosters =
+        [PurchasableItem.GUIDE, PurchasableItem.LIGHTNING, PurchasableItem.FIRE, PurchasableItem.RAINBOW, PurchasableItem.ROCKET];
 
     /// <summary>While set, what enters the wallet counts as bought.</summary>
     public bool IsBuyFlag;
@@ -73,8 +67,11 @@ public sealed partial class Statistic : Singleton<Statistic>
     }
 
     static string DescribeBoosters(Dictionary<PurchasableItem, ItemInfo> itemInfos, int levelReached) =>
-        string.Join('@', Boosters.Select(booster => GetItemStatus(itemInfos, booster.Item, levelReached < booster.UnlockLevel)))
+        string.Join('@', Boosters.Select(booster => GetItemStatus(itemInfos, booster, IsLocked(booster, levelReached))))
         + $"@{itemInfos[PurchasableItem.MOVE_10].buyCount}";
+
+    static bool IsLocked(PurchasableItem booster, int levelReached) =>
+        levelReached < ItemTutorialInfoList.Instance[PItem2IItem(booster)]?.levelNumber;
 
     static void Print(string heading, string[] fields) =>
         ColoredDebugger.Log(heading + string.Concat(fields.Select((field, i) => $"\nv{i + 1}: {field}")));

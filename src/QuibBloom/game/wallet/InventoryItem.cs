@@ -4,7 +4,18 @@ namespace QuibBloom;
 public sealed class InventoryItem
 {
     public string id = "";
+
+    /// <summary>In a sentence, after a number.</summary>
     public string name = "";
+
+    /// <summary>Over its picture, where that is not the name.</summary>
+    public string title = "";
+
+    /// <summary>Small, beside a count and in flight.</summary>
+    public string iconSpriteName = "";
+
+    /// <summary>Large, where it is given or sold. Empty for what is no prize.</summary>
+    public string pictureSpriteName = "";
 
     /// <summary>What one unit is worth in dollars, for the logs.</summary>
     public decimal unitPrice;

@@ -11,8 +11,15 @@ public sealed class ItemStoreInfoList : SingletonScriptableBase<ItemStoreInfoLis
     /// <summary>None, with a line in the log, when there is not exactly one row for it.</summary>
     public ItemStoreInfo? this[string id] => Only(list, row => row.shopItemId, id);
 
-    protected override void Check() => list = Sound(list, row => row.shopItemId, row =>
-        row.price < 1 && !row.isMore3Bubbles ? $"a price of {row.price}" : null);
+    protected override void Check()
+    {
+        list = Sound(list, row => row.shopItemId, row =>
+            row.price < 1 && !row.isMore3Bubbles ? $"a price of {row.price}" : null);
+        foreach (var row in list.Where(row => Prize.Exists(row.shopItemId)))
+        {
+            (_, row.title, row.iconSpriteName) = Prize.Of(row.shopItemId);
+        }
+    }
 }
 
 /// <summary>A row of <see cref="ItemStoreInfoList"/>, and the parameter of <see cref="ItemStorePopupHandler"/>.</summary>
@@ -21,7 +28,9 @@ public sealed class ItemStoreInfo
     /// <summary>A booster's wallet id, or one of the two ids of extra moves.</summary>
     public string shopItemId = "";
 
+    /// <summary>Like the title, a booster's comes from the <see cref="Catalogue"/>.</summary>
     public string iconSpriteName = "";
+
     public string title = "";
 
     /// <summary>A backslash and an n break the line.</summary>

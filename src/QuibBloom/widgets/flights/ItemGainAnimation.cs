@@ -15,18 +15,8 @@ public static class ItemGainAnimation
     public static bool IsPlaying { get; private set; }
 
     /// <summary>The name of an item's sprite; null for an item that has none.</summary>
-    public static string? SpriteOf(string itemId) => itemId switch
-    {
-        ItemId.Firecracker => "booster_fire-cracker",
-        ItemId.Lightning => "booster_lightning",
-        ItemId.SuperGuide => "booster_super-guide",
-        ItemId.Fire => "booster_fire-ball",
-        ItemId.Rainbow => "booster_rainbow",
-        ItemId.Coin => "daily_coin",
-        ItemId.InfiniteMinutes => "heart_infinity",
-        ItemId.FreeHeart => "img_heart",
-        _ => null,
-    };
+    public static string? SpriteOf(string itemId) =>
+        BrimwellContext.Instance.GetInventoryItemByID(itemId) is { iconSpriteName: not "" and var icon } ? icon : null;
 
     /// <param name="onShow">Runs exactly once, after the lock is lifted, even when the target is destroyed in flight.</param>
     /// <returns>False, and nothing happens, while another item flies.</returns>

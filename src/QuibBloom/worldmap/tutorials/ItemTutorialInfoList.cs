@@ -4,9 +4,10 @@ namespace QuibBloom;
 public sealed class ItemTutorialInfo
 {
     public string itemId = "";
+    /// <summary>Like the picture, it comes from the <see cref="Catalogue"/>.</summary>
     public string displayName = "";
 
-    /// <summary>As the player sees it, from 1.</summary>
+    /// <summary>The level that unlocks it, as the player sees it, from 1.</summary>
     public int levelNumber;
 
     public string spriteName = "";
@@ -20,4 +21,12 @@ public sealed class ItemTutorialInfoList : SingletonScriptableBase<ItemTutorialI
     public List<ItemTutorialInfo> list = [];
 
     public ItemTutorialInfo? this[string itemId] => list.SingleOrDefault(row => row.itemId == itemId);
+
+    protected override void Check()
+    {
+        foreach (var row in list.Where(row => Prize.Exists(row.itemId)))
+        {
+            (_, row.displayName, row.spriteName) = Prize.Of(row.itemId);
+        }
+    }
 }

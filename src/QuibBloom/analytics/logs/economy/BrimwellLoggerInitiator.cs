@@ -3,29 +3,14 @@ namespace QuibBloom;
 /// <summary>Gives the economy log what the game's items are worth, and the stage that the player has come to.</summary>
 public static class BrimwellLoggerInitiator
 {
-    static readonly (string ItemId, float Dollars)[] infos =
-    [
-        (ItemId.Coin, 0.0284f),
-        (ItemId.Lightning, 0.852f),
-        (ItemId.Fire, 0.852f),
-        (ItemId.Rainbow, 0.852f),
-        (ItemId.Firecracker, 0.852f),
-        (ItemId.SuperGuide, 0.568f),
-        (ItemId.FreeHeart, 0.2556f),
-        (ItemId.InfiniteMinutes, 0),
-        ("beginners", 0),
-        (ItemId.AdFree, 0),
-        ("special", 0),
-        ("limited", 0),
-        ("thanksgivingpass", 0),
-    ];
+    static IReadOnlyList<InventoryItem> infos => BrimwellContext.Instance.inventoryItems;
 
     public static void Init()
     {
         BrimwellLogger.SetAlias(ItemId.Coin, "coin");
-        foreach (var (itemId, dollars) in infos)
+        foreach (var item in infos)
         {
-            BrimwellLogger.SetValue(itemId, dollars);
+            BrimwellLogger.SetValue(item.id, (float)item.unitPrice);
         }
 
         // Counted from 0, the next level's number is the last played one's as players count.
