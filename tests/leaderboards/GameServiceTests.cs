@@ -52,6 +52,21 @@ public class GameServiceTests
     }
 
     [Fact]
+    public void SigningInAndOutWithinOneFrameLeavesNothingToReport() => Fresh.Run(host =>
+    {
+        host.StartAt(10);
+        Array.ForEach(["Menu", "GameService", "Sign in", "GameService"], button => host.Click(button));
+        var button = Screen.Tappable("GameService")!.WorldPosition;
+
+        Input.Report(Input.Happening.Press, button);
+        Input.Report(Input.Happening.Release, button);
+        host.Click(button);
+
+        host.Run(1);
+        Assert.False(Service.Authenticated);
+    });
+
+    [Fact]
     public void EveryShippedAchievementCanBeUnlocked() => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);

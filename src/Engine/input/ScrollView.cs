@@ -69,6 +69,9 @@ public class ScrollView : TouchArea
     /// <summary>Moves the content as a finger would: an elastic view may go beyond its ends.</summary>
     public void ScrollBy(float distance) => MoveTo(offset + distance);
 
+    /// <summary>Flings the content so that it comes to rest there. A press stops it on the way, as it does any fling.</summary>
+    public void GlideTo(float target) => Velocity = (Math.Clamp(target, 0, MaxOffset) - offset) * Friction;
+
     internal void Wheel(float notches) => Velocity -= notches * WheelSpeed * direction;
 
     protected virtual void OnScroll() => Scrolled?.Invoke(offset);

@@ -35,8 +35,11 @@ public class StorePopupTests
         Open(host);
         if (more)
         {
+            var known = Shown();
             host.Click("More offers");
-            host.Run(1);
+            host.Run(2);
+            var first = Shown().Find(widget => !known.Contains(widget))!;
+            Assert.InRange(-first.Y - first.GetHeight() / 2 - Column.Offset, 0.5f, 1.5f);
         }
 
         var shown = Shown();

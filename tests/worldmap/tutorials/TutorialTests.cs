@@ -40,10 +40,14 @@ public class TutorialTests
     [Fact]
     public void TapHereMeansIt() => Fresh.Run(host =>
     {
-        host.EnterLevelWithHint(1);
-        host.Click(World.Find<Spotlight>()!.Position);
-        host.Until(() => Playing.Ctrl.IsIdle);
-        Assert.Equal((1, null), (Playing.Ctrl.Round.ShotCount, Scene.currentPopup));
+        foreach (var level in new[] { 1, 4 })
+        {
+            host.EnterLevelWithHint(level);
+            host.Click(World.Find<Spotlight>()!.Position);
+            host.Until(() => Playing.Ctrl.IsIdle);
+            Assert.Equal((1, null), (Playing.Ctrl.Round.ShotCount, Scene.currentPopup));
+            Assert.True(Playing.Ctrl.Round.Score > 0, "The shot that the hint asks for hits.");
+        }
 
         host.EnterLevelWithHint(3);
         var waiting = Playing.Ctrl.Round.Next;

@@ -48,7 +48,7 @@ static class MapSamples
     static void Ember(HeadlessHost host) => Enter(host, 52);
 
     [Sample("WorldScene.Frost")]
-    static void Frost(HeadlessHost host) => Enter(host, 133);
+    static void Frost(HeadlessHost host) => Enter(host, 131);
 
     [Sample("WorldScene.Glade")]
     static void Glade(HeadlessHost host) => Enter(host, 75);

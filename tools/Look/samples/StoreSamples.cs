@@ -18,6 +18,14 @@ static class StoreSamples
     [Sample("StorePopup.More")]
     static void More(HeadlessHost host) => ShowAll(host, offset: 12);
 
+    // For strips of frames: this begins as the button is pressed.
+    [Sample("StorePopup.Gliding")]
+    static void Gliding(HeadlessHost host)
+    {
+        Offers(host);
+        host.Click("More offers");
+    }
+
     [Sample("StorePopup.End")]
     static void End(HeadlessHost host)
     {

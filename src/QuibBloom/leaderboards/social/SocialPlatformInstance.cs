@@ -58,7 +58,7 @@ public sealed partial class SocialPlatformInstance : IModuleContext
             callback?.Invoke(success);
             if (success)
             {
-                TaskManager.DoNextFrame(() => SocialThirdPartyHelper?.SendPlayerStatData());
+                TaskManager.DoNextFrame(SendPlayerStatData);
             }
         });
     }
@@ -79,6 +79,15 @@ public sealed partial class SocialPlatformInstance : IModuleContext
     {
         Platform.SetRecoverPoint(RecoverPoint);
         SocialService.Active.ShowLeaderboardUI();
+    }
+
+    // A second click may have signed the player out again.
+    void SendPlayerStatData()
+    {
+        if (Authenticated)
+        {
+            SocialThirdPartyHelper?.SendPlayerStatData();
+        }
     }
 
     static PlatformID PlatformOfStore()

@@ -64,7 +64,7 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
     // "Tap here" and "Tap the box" mean it: a tap that only closed the hint would teach that tapping does nothing.
     Action<Vector2>? ActionOf(TutorialInfo.Tutorial hint) => hint switch
     {
-        { num: 1 } => ctrl.ShootTowards,
+        { num: 1 } or { arrowType: TutorialInfo.Target.LeftWall } => ctrl.ShootTowards,
         { arrowType: TutorialInfo.Target.Box } => _ => ctrl.Swap(),
         _ => null,
     };

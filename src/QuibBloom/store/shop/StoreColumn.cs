@@ -75,7 +75,10 @@ public sealed class StoreColumn : ScrollView
         Offset = 0;
     }
 
-    public void SortAndAlignWidgets(bool isMoreOffer)
+    public void GlideTo(IStoreItem entry) => GlideTo(-entry.GetSceneObject().Y - entry.GetHeight() / 2 - HeadRoom);
+
+    /// <returns>The first entry that did not show before.</returns>
+    public IStoreItem? SortAndAlignWidgets(bool isMoreOffer)
     {
         var priceOrder = IsForPayer ? -1 : 1;
         storeWidgets =
@@ -98,6 +101,7 @@ public sealed class StoreColumn : ScrollView
             widget.GetSceneObject().Active = false;
         }
 
+        var arrived = shown.Find(widget => !widget.GetSceneObject().Active);
         var depth = HeadRoom;
         foreach (var (index, widget) in shown.Index())
         {
@@ -106,6 +110,7 @@ public sealed class StoreColumn : ScrollView
         }
 
         ContentLength = depth + FootRoom;
+        return arrived;
     }
 
     static void Place(SceneObject entry, float y, float delay)

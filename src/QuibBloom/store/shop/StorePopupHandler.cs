@@ -68,7 +68,10 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
     public void OnClickMoreOffer()
     {
         IsMoreOffer = true;
-        Arrange();
+        if (Arrange() is { } firstOfMore)
+        {
+            column.GlideTo(firstOfMore);
+        }
     }
 
     public void OnClick(ShopItem? shopItem, bool isSuccess, SceneObject? coinAnimationRoot)
@@ -90,7 +93,7 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
         if (isSuccess && coinAnimationRoot != null)
         {
             // The list waits for the coins: the entry that they come from may be about to go.
-            purse.Collect(coinAnimationRoot, WhileOpen(Arrange));
+            purse.Collect(coinAnimationRoot, WhileOpen(() => Arrange()));
             if (shopItem?.GetRewardCount(ItemId.InfiniteMinutes) > 0)
             {
                 FlyInfiniteLives(coinAnimationRoot);
@@ -148,11 +151,12 @@ public sealed class StorePopupHandler : Popup, IStoreItemCallbackReceiver
         }
     }
 
-    void Arrange()
+    /// <returns>The first entry that did not show before.</returns>
+    IStoreItem? Arrange()
     {
-        column.SortAndAlignWidgets(IsMoreOffer);
         moreOfferButton.Active = !IsMoreOffer;
         adFreeGuide.Active = IsMoreOffer && !Brimwell.IsRich;
+        return column.SortAndAlignWidgets(IsMoreOffer);
     }
 
     void FlyInfiniteLives(SceneObject from)
