@@ -67,18 +67,19 @@ public class StagingTests
     });
 
     [Theory]
-    [InlineData(0, "")]
-    [InlineData(1, "shot_great_1")]
-    [InlineData(7, "shot_great_3")]
+    [InlineData(0, "streak_up_1")]
+    [InlineData(1, "bubble_fall shot_great_1")]
+    [InlineData(7, "bubbles_tumble shot_great_3")]
     public void TheMoreAShotBringsDownTheMoreItIsAcclaimed(int rowsBelow, string sound) => Fresh.Run(host =>
     {
+        string[] listed = ["bubble_fall", "bubbles_tumble", "shot_great", "streak_up"];
         var board = ". . . . . . r r" + string.Concat(Enumerable.Repeat(" / g b p y o g b", rowsBelow));
-        host.EnterLevel(LevelTool.AllLevels[5].Rebuild(board, moves: 9));
+        host.EnterLevel(LevelTool.AllLevels[23].Rebuild(board, moves: 9));
         var played = new List<string>();
         Audio.Played += clip => played.Add(clip.Name);
 
         host.ShootAt(8, 0);
 
-        Assert.Equal(sound, string.Join(' ', played.Where(name => name.StartsWith("shot_great"))));
+        Assert.Equal(sound, string.Join(' ', played.Where(name => listed.Any(name.StartsWith))));
     });
 }

@@ -55,19 +55,22 @@ public static class Audio
         opening = null;
     }
 
+    /// <summary>Takes every voice in place of the device, so that a recording can mix them anew.</summary>
+    internal static Action<Voice>? Recorder { get; set; }
+
     /// <summary>Sound stands still while the game does, and goes on from the same place.</summary>
     internal static void Hold(bool isHeld) => mixer?.IsHeld = isHeld;
 
     internal static Voice? Start(AudioClip clip, float volume, float pitch, bool loop, double from)
     {
         EngineLog.Guard(Played, clip);
-        if (mixer == null || opening is { IsCompleted: true, Result: null })
+        if (Recorder == null && (mixer == null || opening is { IsCompleted: true, Result: null }))
         {
             return null;
         }
 
         var voice = new Voice(clip, loop, from) { Volume = volume, Pitch = pitch };
-        mixer.Add(voice);
+        (Recorder ?? mixer!.Add)(voice);
         return voice;
     }
 

@@ -12,7 +12,10 @@ sealed class MusicFeed : Feed
     public MusicFeed(AudioClip clip, bool loop, long firstFrame = 0) : base(loop) =>
         new Thread(() => Stream(clip, firstFrame)) { IsBackground = true, Name = "Music" }.Start();
 
-    public override bool HasEnded => finished && read == Volatile.Read(ref written);
+    public override bool HasEnded => finished && Ready == 0;
+
+    /// <summary>How many frames are decoded and not yet read.</summary>
+    public long Ready => Volatile.Read(ref written) - read;
 
     public override bool TryRead(out Vector2 frame)
     {

@@ -8,7 +8,7 @@ namespace Synth.Measuring;
 /// <param name="Offset">Mean of all samples (DC).</param>
 /// <param name="Ends">The louder of the first and the last sample.</param>
 /// <param name="Sharp">Energy above 8 kHz, compared with all of it.</param>
-/// <param name="Rumble">Energy below 60 Hz, compared with all of it.</param>
+/// <param name="Rumble">Energy below 45 Hz, well under the deepest note, compared with all of it.</param>
 sealed record Measurement(
     double Seconds, double Loudness, double TruePeak, double Attack, double Offset, double Ends, double Sharp, double Rumble)
 {
@@ -23,7 +23,7 @@ sealed record Measurement(
             Decibel.FromGain(sound.Channels.Max(channel => Math.Abs(channel.Average()))),
             Decibel.FromGain(sound.Channels.Max(channel => Math.Max(Math.Abs(channel[0]), Math.Abs(channel[^1])))),
             Decibel.FromPower(Energy(Filtered(sound, () => Biquad.HighPass(8000))) / all),
-            Decibel.FromPower(Energy(Filtered(sound, () => Biquad.LowPass(60))) / all));
+            Decibel.FromPower(Energy(Filtered(sound, () => Biquad.LowPass(45))) / all));
     }
 
     static double AttackOf(Stereo sound)

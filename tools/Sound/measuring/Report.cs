@@ -14,7 +14,7 @@ sealed class Report(string folder)
 
     public int Write(IEnumerable<Effect> effects, IEnumerable<string> music)
     {
-        Console.WriteLine("name                 group     sec    LUFS   peak  attack    DC    ends  >8kHz  <60Hz");
+        Console.WriteLine("name                 group     sec    LUFS   peak  attack    DC    ends  >8kHz  <45Hz");
         var rows = effects.AsParallel().AsOrdered()
             .Select(effect => (effect, Measurement.Of(Read(effect.Name, out _), music: false)));
         foreach (var (effect, found) in rows)

@@ -15,7 +15,7 @@ static class Master
 
     public static Stereo Effect(Stereo mix, double loudness)
     {
-        Biquad.Apply(mix, () => Biquad.HighPass(95));
+        Biquad.Apply(mix, () => Biquad.HighPass(55));
         Soften(mix, loop: false);
         var sound = Trim(mix);
         sound.Fade(Lead, Math.Min(0.03, sound.Seconds / 4));

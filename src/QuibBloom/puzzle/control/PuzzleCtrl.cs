@@ -260,7 +260,7 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
 
         EngineLog.Guard(onShoot);
         Decided?.Invoke();
-        ZNSoundHelper.Play("bubble_shoot");
+        PlaySounds.PlayNoise("bubble_shoot");
         shooter.Sling.Angle = angle;
         shooter.Release();
         if (special == null)

@@ -29,7 +29,7 @@ internal static class Acclaim
         var grade = Grades.Count(least => worth >= least);
         if (grade > 0)
         {
-            ZNSoundHelper.Play($"shot_great_{grade}");
+            PlaySounds.PlayGreatShot(grade);
             stage.Shake(1.2f * grade);
             Shine(stage, middle / gains, grade);
             Rejoice(stage, grade);

@@ -51,7 +51,7 @@ internal sealed class Finale(PlayStage stage, Round round, Func<bool> isHurried)
 
     void Launch()
     {
-        ZNSoundHelper.Play("bubble_shoot", volume: 0.5f);
+        PlaySounds.PlayNoise("bubble_shoot", volume: 0.5f);
         var shooter = stage.Shooter;
         var body = BubbleHandler.Create(shooter.Loaded, stage.Falling, new(0, ShooterView.Height)).Object;
         var rocket = new Rocket(body, BubbleLook.Tint(shooter.Loaded));

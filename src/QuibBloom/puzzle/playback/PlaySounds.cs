@@ -8,7 +8,10 @@ internal static class PlaySounds
     const int FallenPerStep = 6;
     const int Bonuses = 8;
     const int BabyVoices = 5;
-    const float FallenVolume = 0.45f;
+    const float FallenVolume = 0.85f;
+
+    /// <summary>So many falling bubbles rumble.</summary>
+    const int BigFall = 8;
 
     // Closer than three frames, notes run together into a buzz.
     const float NoteRest = 0.045f;
@@ -16,8 +19,11 @@ internal static class PlaySounds
     const float TickRest = 0.07f;
     const float CheerRest = 8;
 
+    // The run of a great shot is over by then. Another one beside it would only blur it.
+    const float RunRest = 1;
+
     static int lastBaby;
-    static double nextPop, nextFallen, nextBonus, nextTick, nextCheer;
+    static double nextPop, nextFallen, nextBonus, nextTick, nextCheer, nextStreak;
 
     /// <summary>Each step, from 0, is a note higher. False when it came too soon to be played.</summary>
     public static bool PlayPop(int step) => PlayRested(Pop(step), ref nextPop, NoteRest);
@@ -25,6 +31,17 @@ internal static class PlaySounds
     /// <summary>A fallen bubble's pop: the more have burst before it, the higher.</summary>
     public static void PlayFallen(int before) =>
         PlayRested(Pop(Jitter.Below(LowPops) + before / FallenPerStep), ref nextFallen, NoteRest, FallenVolume);
+
+    public static void PlayFall(int count) => ZNSoundHelper.Play(count < BigFall ? "bubble_fall" : "bubbles_tumble");
+
+    public static void PlayGreatShot(int grade)
+    {
+        nextStreak = Time.UnscaledNow + RunRest;
+        ZNSoundHelper.Play($"shot_great_{grade}");
+    }
+
+    /// <summary>Left out where a great shot has just had a run of its own.</summary>
+    public static void PlayStreak(int steps) => PlayRested($"streak_up_{steps}", ref nextStreak, rest: 0);
 
     public static void PlayAimTick() => PlayRested("aim_tick", ref nextTick, TickRest);
 
@@ -50,7 +67,8 @@ internal static class PlaySounds
     }, volume: 0.6f);
 
     /// <summary>Noises vary a little in pitch; notes must not.</summary>
-    public static void PlayNoise(string name) => ZNSoundHelper.Play(name, pitch: 1 + Jitter.Around(0.03f));
+    public static void PlayNoise(string name, float volume = 1) =>
+        ZNSoundHelper.Play(name, volume, pitch: 1 + Jitter.Around(0.03f));
 
     static string Pop(int step) => $"bubble_pop_{Math.Min(step + 1, Pops):00}";
 

@@ -46,7 +46,7 @@ internal static class ShotFlight
 
             if (corner < path.Count - 1)
             {
-                ZNSoundHelper.Play("bubble_bounce");
+                PlaySounds.PlayNoise("bubble_bounce");
                 stage.Board.Sparks.Glints.Burst(4, path[corner] + new Vector2(Math.Sign(way.X) * 0.4f, 0));
             }
         }

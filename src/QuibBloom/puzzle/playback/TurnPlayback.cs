@@ -92,7 +92,7 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
         else
         {
             var hitsMetal = Coordinate.GetNeighborPoints(happened.Cell).Any(cell => board[cell]?.Piece.Type == BubbleType.Metal);
-            ZNSoundHelper.Play(hitsMetal ? "metal_clink" : "bubble_stick");
+            PlaySounds.PlayNoise(hitsMetal ? "metal_clink" : "bubble_stick");
         }
     }
 
@@ -175,7 +175,8 @@ internal sealed class TurnPlayback(PlayStage stage, Turn turn, int streak)
 
         if (!hasDropped)
         {
-            ZNSoundHelper.Play("bubble_fall");
+            PlaySounds.PlayFall(turn.Events.Count(other =>
+                other.What is Happening.Fell or Happening.Swept && other.Piece.Type != BubbleType.WolfNeighbor));
             Applaud();
         }
 

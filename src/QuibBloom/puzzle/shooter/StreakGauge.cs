@@ -39,9 +39,13 @@ internal sealed class StreakGauge : Button
         }
 
         // A full gauge empties only because its reward was shot, which is no loss.
-        if (lit < petals.Length)
+        if (steps > lit)
         {
-            ZNSoundHelper.Play(steps < lit ? "streak_lost" : $"streak_up_{steps}");
+            PlaySounds.PlayStreak(steps);
+        }
+        else if (lit < petals.Length)
+        {
+            ZNSoundHelper.Play("streak_lost");
         }
 
         for (var i = Math.Min(lit, steps); i < Math.Max(lit, steps); i++)
