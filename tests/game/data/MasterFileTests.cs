@@ -1,3 +1,5 @@
+using ProtoBuf;
+
 namespace Tests;
 
 public class MasterFileTests
@@ -38,6 +40,15 @@ public class MasterFileTests
         Assert.Equal(keys, holders.Select(holder => holder.key));
         Assert.Equal(JsonWriter.Serialize(SmallRoot()), JsonWriter.Serialize(loaded));
         Assert.Equal(keys, holders.Select(holder => holder.key));
+    }
+
+    [Fact]
+    public void OtherProgramsCanReadIt()
+    {
+        var file = Serializer.Deserialize<OthersFile>(new MemoryStream(MasterWriter.Write(SmallRoot())));
+
+        Assert.Equal((MasterSchema.Version, 2), (file.Version, file.LevelCount));
+        Assert.Equal(new OthersPackage { Name = "One", Stars = 7, Coins = -8 }, Assert.Single(file.Packages));
     }
 
     [Fact]
@@ -86,5 +97,31 @@ public class MasterFileTests
             Assert.Equal(("B", 3), (DataSet.Current, LevelTool.AllLevels.Count));
             Assert.Equal(DataSet.Master, DataSet.Next());
         });
+    }
+
+    [ProtoContract]
+    sealed class OthersFile
+    {
+        [ProtoMember(1)]
+        public int Version { get; set; }
+
+        [ProtoMember(2)]
+        public List<OthersPackage> Packages { get; } = [];
+
+        [ProtoMember(15)]
+        public int LevelCount { get; set; }
+    }
+
+    [ProtoContract]
+    sealed record OthersPackage
+    {
+        [ProtoMember(1)]
+        public string Name { get; set; } = "";
+
+        [ProtoMember(2)]
+        public int Stars { get; set; }
+
+        [ProtoMember(3)]
+        public int Coins { get; set; }
     }
 }

@@ -1,4 +1,4 @@
-using ProtoBuf;
+using System.Text;
 using QuibBloom.Data;
 using static QuibBloom.MasterSchema;
 
@@ -62,26 +62,23 @@ static class MasterWriter
     static byte[] Message<TField>(List<(TField Field, object? Value)> fields) where TField : struct, Enum
     {
         using var stream = new MemoryStream();
-        var writer = ProtoWriter.State.Create(stream, model: null);
+        using var writer = new BinaryWriter(stream);
         foreach (var (field, value) in fields)
         {
-            var number = (int)(object)field;
-            switch (value)
+            var tag = (int)(object)field << 3;
+            if (value is int or bool)
             {
-                case int or bool:
-                    writer.WriteInt32Varint(number, Convert.ToInt32(value));
-                    break;
-                case string text:
-                    writer.WriteString(number, text);
-                    break;
-                case byte[] bytes:
-                    writer.WriteFieldHeader(number, WireType.String);
-                    writer.WriteBytes(bytes);
-                    break;
+                writer.Write7BitEncodedInt(tag | MessageReader.VarintWire);
+                writer.Write7BitEncodedInt64(Convert.ToInt32(value));
+            }
+            else if ((value is string text ? Encoding.UTF8.GetBytes(text) : (byte[]?)value) is { } bytes)
+            {
+                writer.Write7BitEncodedInt(tag | MessageReader.BytesWire);
+                writer.Write7BitEncodedInt(bytes.Length);
+                writer.Write(bytes);
             }
         }
 
-        writer.Close();
         return stream.ToArray();
     }
 }

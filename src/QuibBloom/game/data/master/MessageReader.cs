@@ -3,12 +3,15 @@ using System.Text;
 namespace QuibBloom;
 
 /// <summary>
-/// Steps through the fields of one protocol-buffers message. The library's reader does the same, but loading and compiling it
-/// costs start-up more than reading the whole master file with this does.
+/// Steps through the fields of one protocol-buffers message. A library does the same, but loading and compiling it costs start-up
+/// more than reading the whole master file with this does.
 /// </summary>
 sealed class MessageReader(byte[] bytes, int position, int end)
 {
-    const int VarintWire = 0, Fixed64Wire = 1, BytesWire = 2, Fixed32Wire = 5;
+    public const int VarintWire = 0;
+    public const int BytesWire = 2;
+
+    const int Fixed64Wire = 1, Fixed32Wire = 5;
 
     int start;
 
