@@ -233,7 +233,7 @@ public class AdManagerTests
         host.Clock.Advance(TimeSpan.FromHours(1));
         host.Until(() => Scene.IsSettled && Scene.currentPopup == null);
         var last = LevelTool.AllLevels.Last(level => level.record.isClear && LevelTool.IsLastLevelInPack(level));
-        ClearPopupHandler.Show(new(last, new ScoreInfo { score = 9000, star = 3 }, false));
+        ClearPopupHandler.Show(new(last, new ScoreInfo { score = 9000, star = 3 }, IsFirstClear: true, HasStartedSale: true));
         host.Until(() => World.Find<InterstitialCard>() != null);
         host.Run(InterstitialCard.Seconds + 1);
         Assert.Equal("ClearPopup", Scene.currentPopup!.Name);

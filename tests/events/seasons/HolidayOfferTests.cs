@@ -29,7 +29,7 @@ public class HolidayOfferTests
         BeginnerBundle.Instance.HadSeenPopup = true;
         host.StartInSeason(Seasons.ChristmasSale, 34);
         Assert.Null(Screen.Tappable("ChristmasBundleBadge"));
-        ClearOffers.Open(LevelTool.AllLevels[32]);
+        ClearOffers.Open(LevelTool.AllLevels[32], hasStartedSale: false);
         host.Click("Close");
         host.EnterMap();
         foreach (var (before, price, coins) in new[] { ("50", "$ 2.99", 250), ("140", "$ 7.99", 670), ("400", "$ 19.99", 1870) })
@@ -59,7 +59,7 @@ public class HolidayOfferTests
             ("BlackFridayBundlePopup", "BlackFridayBadge", "Black Friday Bundle"),
         })
         {
-            ClearOffers.Open(LevelTool.AllLevels[39]);
+            ClearOffers.Open(LevelTool.AllLevels[39], ClearOffers.StartSale(LevelTool.AllLevels[39]));
             host.UntilPopup(popup);
             host.Run(0.6);
             Assert.True(Screen.Shows(title));

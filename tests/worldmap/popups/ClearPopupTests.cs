@@ -73,25 +73,15 @@ public class ClearPopupTests
     });
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AnEpisodesSaleStartsEvenWhenThePlayerLeavesAtOnce(bool leaves) => Fresh.Run(host =>
+    [InlineData(19, false)]
+    [InlineData(20, true)]
+    [InlineData(21, false)]
+    public void AnEpisodesSaleStartsWithTheWinAndOnlyOnce(int number, bool isDue) => Fresh.Run(host =>
     {
-        BareGame.StartToFirstScene(host);
-        var opened = SpyPopup.StandIn("EpisodeClearBundlePopup");
-        var level = LevelTool.AllLevels.Skip(19).First(LevelTool.IsLastLevelInPack);
-        var popup = Open(host, level);
-        if (leaves)
-        {
-            host.Escape();
-            Assert.Equal(ClearType.Close, popup.Result());
-        }
-
-        host.Run(3);
-        Assert.Equal(leaves ? [] : ["ClearPopup", "EpisodeClearBundlePopup"], Scene.OpenPopups);
-        Assert.All(opened, param => Assert.True(((EpisodeClearBundlePopupHandler.Param)param).enablePangEffect));
-        Assert.Equal(LevelTool.GetPack(level).index, EpisodeClearBundle.CurrentEpisodeIndex);
-        Assert.InRange(EpisodeClearBundle.GetRemainTime().TotalMinutes, 179, 180);
+        var level = LevelTool.AllLevels[number - 1];
+        Assert.Equal((isDue, false), (ClearOffers.StartSale(level), ClearOffers.StartSale(level)));
+        Assert.Equal(isDue ? LevelTool.GetPack(level).index : -1, EpisodeClearBundle.CurrentEpisodeIndex);
+        Assert.Equal(isDue ? 180 : 0, Math.Max(EpisodeClearBundle.GetRemainTime().TotalMinutes, 0), precision: 0);
     });
 
     [Theory]

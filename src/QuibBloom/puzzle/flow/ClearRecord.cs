@@ -39,8 +39,9 @@ internal static class ClearRecord
         }
 
         Director.CheckUnlockEpisode();
+        var hasStartedSale = run is { IsEvent: false, IsSolver: false } && ClearOffers.StartSale(run.Level);
         Preferences.Save();
-        return new(earned, isFirst, beatsBest, savings);
+        return new(earned, isFirst, beatsBest, savings, hasStartedSale);
     }
 
     static void SaveProgress(PlayRun run, ScoreInfo earned)

@@ -189,7 +189,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
 
         ClearPopupHandler.Show(
-            new(run.Level, won.Score, won.IsFirst, won.BeatsBest),
+            new(run.Level, won.Score, won.IsFirst, won.BeatsBest, won.HasStartedSale),
             result => exits.AfterClear(result ?? ClearType.Close),
             via: PlayExits.Ask);
     }

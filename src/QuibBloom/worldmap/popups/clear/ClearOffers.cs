@@ -5,31 +5,35 @@ public static class ClearOffers
 {
     const int FirstBeginnerLevel = 15;
 
-    static readonly Action EpisodeOffer = () => EpisodeClearBundlePopupHandler.Show(new() { enablePangEffect = true });
+    static bool IsWheelDue => !DailySpin.ShownUnlockPopup && DailySpin.IsAvailable();
 
-    public static void Open(Data.Level level)
+    /// <summary>An episode's sale begins with the win, also for a player who never sees its offer.</summary>
+    /// <returns>Whether this win has begun one.</returns>
+    public static bool StartSale(Data.Level level)
     {
-        if (DueOffers(level).FirstOrDefault() is { } show)
+        var isDue = !IsWheelDue && EpisodeClearBundle.IsAvailable(level.levelNumber) && LevelTool.IsLastLevelInPack(level)
+            && !EpisodeClearBundle.IsOnSale();
+        if (isDue)
         {
-            StartSaleFor(show, level);
-            show();
+            EpisodeClearBundle.CurrentEpisodeIndex = LevelTool.GetPack(level).index;
+            EpisodeClearBundle.LastSetBuyableDate = OfferClock.Now + EpisodeClearBundle.SaleTime;
         }
+
+        return isDue;
     }
 
-    /// <summary>For a player who leaves before the offer. The others come again; a sale has only this moment.</summary>
-    public static void Skip(Data.Level level) => StartSaleFor(DueOffers(level).FirstOrDefault(), level);
+    public static void Open(Data.Level level, bool hasStartedSale) => DueOffers(level, hasStartedSale).FirstOrDefault()?.Invoke();
 
-    static IEnumerable<Action> DueOffers(Data.Level level)
+    static IEnumerable<Action> DueOffers(Data.Level level, bool hasStartedSale)
     {
-        if (!DailySpin.ShownUnlockPopup && DailySpin.IsAvailable())
+        if (IsWheelDue)
         {
             yield return () => SpinOpenedPopupHandler.Show();
         }
 
-        if (EpisodeClearBundle.IsAvailable(level.levelNumber) && LevelTool.IsLastLevelInPack(level)
-            && !EpisodeClearBundle.IsOnSale())
+        if (hasStartedSale)
         {
-            yield return EpisodeOffer;
+            yield return () => EpisodeClearBundlePopupHandler.Show(new() { enablePangEffect = true });
         }
 
         if (level.levelNumber + 1 >= FirstBeginnerLevel && BeginnerBundle.Instance.IsAvailable()
@@ -60,13 +64,4 @@ public static class ClearOffers
     }
 
     static Action Bundle(string shopItemId) => () => BundlePopupHandler.Show(BundlePopupInfoList.Instance[shopItemId]);
-
-    static void StartSaleFor(Action? offer, Data.Level level)
-    {
-        if (offer == EpisodeOffer)
-        {
-            EpisodeClearBundle.CurrentEpisodeIndex = LevelTool.GetPack(level).index;
-            EpisodeClearBundle.LastSetBuyableDate = DeviceTimeController.Instance.Now + EpisodeClearBundle.SaleTime;
-        }
-    }
 }

@@ -27,7 +27,6 @@ public sealed class ClearPopupHandler : Popup
     readonly IconButton replay = new("icon-retry") { Name = "Replay", Zoom = 1.3f };
     readonly SocialArea socialArea = new() { Y = -1.15f };
     readonly SceneObject[] buttonPlaces;
-    Data.Level? levelAwaitingOffer;
 
     public ClearPopupHandler()
     {
@@ -56,12 +55,14 @@ public sealed class ClearPopupHandler : Popup
 
     public override void OnEnterPopup(object param)
     {
-        var (level, scoreInfo, _, beatsBest) = (Param)param;
+        var (level, scoreInfo, _, beatsBest, hasStartedSale) = (Param)param;
         HoldButtons();
         CrossPromotionManagerV2.Instance?.Show(Name, level.levelNumber % 2 == 0 ? CP_Mode.MAIN : CP_Mode.LINEUP);
         var isEventLevel = LevelTool.IsEventLevel(level);
-        levelAwaitingOffer = isEventLevel ? null : level;
-        After(OfferDelay, OpenOffer);
+        if (!isEventLevel)
+        {
+            After(OfferDelay, () => OpenOffer(level, hasStartedSale));
+        }
 
         // The row of other games lies where the invitation would be.
         var isRowShown = CrossPromotionManagerV2.Instance is { state: CP_State.SHOW, mode: CP_Mode.LINEUP };
@@ -76,11 +77,6 @@ public sealed class ClearPopupHandler : Popup
 
     public override void OnLeavePopup()
     {
-        if (levelAwaitingOffer is { } level)
-        {
-            ClearOffers.Skip(level);
-        }
-
         if (CrossPromotionManagerV2.Instance is { state: CP_State.SHOW } promotion)
         {
             promotion.Hide();
@@ -145,20 +141,21 @@ public sealed class ClearPopupHandler : Popup
         AdManager.Instance.ShowInterstitial("YTIME", isEnter: true, onClose: null);
     }
 
-    void OpenOffer()
+    void OpenOffer(Data.Level level, bool hasStartedSale)
     {
         if (ScreenLock.IsLock)
         {
             // Under an advert it would open, and spend its confetti, unseen.
-            After(OfferPause, OpenOffer);
+            After(OfferPause, () => OpenOffer(level, hasStartedSale));
         }
-        else if (levelAwaitingOffer is { } level)
+        else
         {
-            levelAwaitingOffer = null;
-            ClearOffers.Open(level);
+            ClearOffers.Open(level, hasStartedSale);
         }
     }
 
     /// <param name="BeatsBest">There was a best score before this run, and it is beaten.</param>
-    public sealed record Param(Data.Level Level, ScoreInfo ScoreInfo, bool IsFirstClear, bool BeatsBest = false);
+    /// <param name="HasStartedSale">The win has begun the episode's sale, which is announced here.</param>
+    public sealed record Param(
+        Data.Level Level, ScoreInfo ScoreInfo, bool IsFirstClear, bool BeatsBest = false, bool HasStartedSale = false);
 }
