@@ -53,6 +53,16 @@ public class HeartPopupTests
         });
 
     [Fact]
+    public void WhoeverCameForALifeGoesOnWithTheOneThatTimeHasBrought() => Fresh.Run(host =>
+    {
+        var popup = Open(host, lives: 0);
+        Assert.Null(Screen.Tappable("OK"));
+        HeartSystemTests.Pass(host, HeartSystem.GainMinutes);
+        host.Click("OK");
+        Assert.Equal((HeartPopupHandler.Result.BUY, 1), (popup.Result(), HeartSystem.CurrentCount));
+    });
+
+    [Fact]
     public void AVideoGivesOneLife() => Fresh.Run(host =>
     {
         var popup = Open(host, lives: 0);

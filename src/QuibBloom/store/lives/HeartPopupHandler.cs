@@ -12,6 +12,8 @@ public sealed class HeartPopupHandler : Popup
     const float PanelWidth = 8.9f;
     const float ShortPanel = 10.1f;
     const float TallPanel = 11.6f;
+    const float MainButtonY = -8.3f;
+    const float SecondButtonY = -10;
 
     readonly Panel panel;
     readonly SceneObject content = new("Content");
@@ -24,11 +26,12 @@ public sealed class HeartPopupHandler : Popup
     readonly HeartRow hearts = new() { Y = -1.5f };
     readonly Label clockCaption = new("", Lettering.Body);
     readonly Label clock = new("", new TextStyle(0.66f, Palette.Crimson)) { Components = { new HeartTimer() } };
-    readonly TextButton refillButton = new("Refill", ButtonColor.Orange, 6.6f, ButtonSize.Large) { Y = -8.3f };
+    readonly TextButton refillButton = new("Refill", ButtonColor.Orange, 6.6f, ButtonSize.Large) { Y = MainButtonY };
     readonly Label refillCountText = new("", Lettering.Outlined(0.9f, Palette.Rust));
-    readonly TextButton videoButton = new("+1 life", ButtonColor.Blue, 4.8f) { Y = -10, Icon = "icon-video", Name = "Video" };
-    readonly TextButton okButton = new("OK", ButtonColor.Green, 4.8f, ButtonSize.Large) { Y = -8.3f };
+    readonly TextButton videoButton = new("+1 life", ButtonColor.Blue, 4.8f) { Y = SecondButtonY, Icon = "icon-video", Name = "Video" };
+    readonly TextButton okButton = new("OK", ButtonColor.Green, 4.8f, ButtonSize.Large);
     bool offersVideo;
+    bool wasEmpty;
 
     public HeartPopupHandler() => panel = new Panel("", ShortPanel, OnClickClose, PanelWidth) { Y = -1.5f };
 
@@ -48,6 +51,7 @@ public sealed class HeartPopupHandler : Popup
     {
         HeartSystem.OnChange += Refresh;
         offersVideo = AdManager.Instance.IsPossibleToShowVideo();
+        wasEmpty = HeartSystem.CurrentCount == 0;
         purse.Refresh();
         heartInfo.Refresh();
         Refresh(HeartSystem.ChangeType.JustRefresh);
@@ -107,7 +111,7 @@ public sealed class HeartPopupHandler : Popup
         refillButton.Clicked = OnClickRefill;
         videoButton.Clicked = OnClickVideo;
 
-        // The lives may have filled while it stood, by a bundle from the store: whoever came for one goes on.
+        // Lives may have come while it stood, with time or by a bundle from the store: whoever came for one goes on.
         okButton.Clicked = () => Close(Result.BUY);
         refillButton.Caption.Parent!.Children.Add([new Sprite("coin") { Width = 0.95f }, refillCountText]);
         showcase.Children.Add(
@@ -168,10 +172,11 @@ public sealed class HeartPopupHandler : Popup
         clockCaption.Text = isInfinite ? "Infinite lives for" : isFull ? "You are ready to play!" : "Next life in";
         clock.Active = isInfinite || !isFull;
         refillButton.Active = !isFull;
-        videoButton.Active = !isFull && offersVideo;
-        okButton.Active = isFull;
+        okButton.Active = isFull || (wasEmpty && count > 0);
+        okButton.Y = isFull ? MainButtonY : SecondButtonY;
+        videoButton.Active = !okButton.Active && offersVideo;
 
-        panel.Size = new(PanelWidth, videoButton.Active ? TallPanel : ShortPanel);
+        panel.Size = new(PanelWidth, !isFull && (okButton.Active || videoButton.Active) ? TallPanel : ShortPanel);
         content.Y = panel.Size.Y / 2;
         quib.Y = content.Y + 0.7f;
     }
