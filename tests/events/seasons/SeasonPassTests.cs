@@ -187,6 +187,24 @@ public class SeasonPassTests
     });
 
     [Fact]
+    public void APassThatIsPaidForAfterTheSeasonsEndIsNotSoldAndThePlayerIsTold() => Fresh.Run(host =>
+    {
+        host.StartInSeason(Seasons.Winter, 34);
+        host.Click("SeasonPassBadge");
+        host.Click("Get Premium");
+        host.Click("BuyPremium");
+        host.Until(() => Sight.Dialog != null);
+        host.Clock.Now = Seasons.AfterWinter;
+        host.Run(2);
+        host.Click("Buy");
+        host.UntilPopup("AlertPopup");
+        Assert.True(Screen.Shows("Season over"));
+        host.Click("OK");
+        host.Until(() => Sight.IsCalmMap);
+        Assert.False(SeasonPass.BoughtPremium);
+    });
+
+    [Fact]
     public void RemindersComeDailyWithALastCallAndEndWithTheSeason() => Fresh.Run(host =>
     {
         host.Clock.Now = new(2027, 1, 28, 13, 0, 0, TimeSpan.Zero);

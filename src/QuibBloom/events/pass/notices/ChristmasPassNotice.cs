@@ -18,7 +18,9 @@ public abstract class ChristmasPassNotice : Popup
         var list = new Stack(Axis.Vertical, 0.08f) { Y = -1.25f };
         list.Children.Add(points.Select(Point).ToArray());
         board.Children.Add([new NoticePicture("bdg_pass_winter", 3.5f) { Y = 3.3f }, list, button]);
-        board.Add(new TimerPill(new SeasonPassTimer()) { Y = -6.25f });
+        var timer = new SeasonPassTimer();
+        timer.onExpired += OnClickClose;
+        board.Add(new TimerPill(timer) { Y = -6.25f });
     }
 
     public override void OnEnterPopup(object param)
