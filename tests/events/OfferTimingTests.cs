@@ -81,6 +81,18 @@ public class OfferTimingTests
     });
 
     [Fact]
+    public void ADayLaterWhatWasRefusedMayBeOfferedAgainInTheSameRun() => Fresh.Run(host =>
+    {
+        ClearLevels(20);
+        FreeBooster.Instance.FailCountInStreak = 3;
+        FreeBooster.Instance.NoThanksCountToday = 2;
+        Review.HasShowToday = true;
+        Assert.False(FreeBooster.Instance.IsAvailable() || Review.IsPopupTiming());
+        host.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.True(FreeBooster.Instance.IsAvailable() && Review.IsPopupTiming());
+    });
+
+    [Fact]
     public void TheReviewAsksOnceARunAndAfterTheSecondTimeOnceADay() => Fresh.Run(host =>
     {
         ClearLevels(11);

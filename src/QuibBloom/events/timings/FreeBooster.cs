@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The booster for a video that is offered after a failed level, until it has been declined twice in a run.</summary>
+/// <summary>The booster for a video that is offered after a failed level, until it has been declined twice in a day.</summary>
 public sealed class FreeBooster : Singleton<FreeBooster>
 {
     const int MaxRefusals = 2;
@@ -13,11 +13,21 @@ public sealed class FreeBooster : Singleton<FreeBooster>
         new(ItemId.Rainbow, 1, 25),
     ];
 
+    DateTime refusedOn;
+
     /// <summary>Failed levels since the last clear.</summary>
     public int FailCountInStreak { get; set; }
 
-    /// <summary>Refusals since the game was started; midnight does not reset them.</summary>
-    public int NoThanksCountToday { get; set; }
+    /// <summary>Today's refusals since the game was started.</summary>
+    public int NoThanksCountToday
+    {
+        get => refusedOn == OfferClock.Today ? field : 0;
+        set
+        {
+            field = value;
+            refusedOn = OfferClock.Today;
+        }
+    }
 
     public bool IsAvailable() => FailCountInStreak > 0 && NoThanksCountToday < MaxRefusals && OfferClock.HaveOffersBegun;
 

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>When to ask whether the player likes the game: once a run at most, and after the second time once a day.</summary>
+/// <summary>When to ask whether the player likes the game: once a start and day at most, and after the second time once a day.</summary>
 public static class Review
 {
     public const string LastShowTimeKey = "REVIEW_TIME";
@@ -9,10 +9,10 @@ public static class Review
 
     const int UnlockLevel = 11;
 
-    /// <summary>Asked in this run. Setting it also notes the day and counts the question.</summary>
+    /// <summary>Asked today, in this run. Setting it also notes the day and counts the question.</summary>
     public static bool HasShowToday
     {
-        get;
+        get => field && LastShowTime.Date == OfferClock.Today.Date;
         set
         {
             field = value;
