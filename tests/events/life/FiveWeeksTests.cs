@@ -112,7 +112,7 @@ public class FiveWeeksTests
         player.Hand.Wait(2 * Time.StepsPerSecond);
         Assert.Null(Screen.Tappable(nameof(DailySpinBadge)));
         player.Hand.Wait(2 * Time.StepsPerSecond);
-        Assert.NotNull(Screen.Tappable(nameof(DailySpinBadge)));
+        Assert.True(Scene.IsPopupOpen("DailySpinPopup"));
         Assert.Equal(pass, (SeasonPass.CurrentStepNumber, SeasonPass.CurrentStep.MissionCount, SeasonPass.BoughtPremium));
         player.Play(levels: 0);
     }

@@ -146,6 +146,7 @@ public class SeasonChallengeTests
         host.StartInSeason(Seasons.Winter, 61);
         SeasonChallenge.ShownPopup = false;
         host.Clock.Now = Seasons.AfterWinter;
+        DailySpin.DisablePopupThisSession = true;
         host.EnterMap();
         host.Run(2);
         Assert.Equal((null, null), (Scene.currentPopup, Screen.Tappable("SeasonChallengeBadge")));

@@ -144,7 +144,7 @@ public class WorldSceneTests
             Level(number).record.isClear = true;
         }
 
-        Level(20).isRewardAnimation = true;
+        Level(20).record.isGainReward = false;
         host.EnterMap(new() { levelIndex = 19, isMove = true, showReadyPopup = true });
         host.Click("Claim");
         host.UntilPopup("ReadyPopup");
@@ -241,7 +241,7 @@ public class WorldSceneTests
     public void AfterAnEpisodeTheGiftsComeFirstThenTheWalkThenTheNextLevel() => Fresh.Run(host =>
     {
         host.StartAt(11);
-        Level(10).isRewardAnimation = true;
+        Level(10).record.isGainReward = false;
         ItemTutorial.Instance.TriggerGetReward(ItemId.SuperGuide);
         host.EnterMap(new() { levelIndex = 9, isMove = true, showReadyPopup = true });
         host.Click("Claim");
@@ -264,7 +264,7 @@ public class WorldSceneTests
     public void TheUpdateGiftBelongsToOneVersionAndComesBeforeOtherGifts(string version, string popups) => Fresh.Run(host =>
     {
         // An updated game greets with the gift at once, which must wait here until the other gifts are due too.
-        Preferences.SetString("CurrentVersion", "1.0.0");
+        Preferences.SetString("InstallVersion", "1.0.0");
         Preferences.SetInt("UpdatePopupSeen_20.1020.00", 1);
         host.StartAt(9);
         UpdatePopupHandler.Seen = false;
@@ -289,7 +289,7 @@ public class WorldSceneTests
         host.StartAt(21);
         ApplicationUtil.Runtime = hasStore ? ApplicationUtil.RuntimeSystem.Android : ApplicationUtil.RuntimeSystem.Linux;
         Help.IsAvailable = hasSupport;
-        Level(20).isRewardAnimation = true;
+        Level(20).record.isGainReward = false;
         host.EnterMap();
         host.AnswerPopup("RewardBoxPopup", null);
         host.Run(1);
@@ -312,7 +312,7 @@ public class WorldSceneTests
     {
         var last = MasterFile.Load(MasterFile.PathOf(DataSet.Master)).AllLevels.Count;
         host.StartAt(last);
-        Level(last).record.isClear = allCleared;
+        Level(last).record.isClear = Level(last).record.isGainReward = allCleared;
         host.EnterMap(new() { isMove = true, showReadyPopup = true });
         if (!allCleared)
         {
@@ -335,7 +335,7 @@ public class WorldSceneTests
                 host.StartAt(10);
                 host.Click("TreasureBox");
                 Assert.Null(Scene.currentPopup);
-                LevelTool.SetClearedUntil(Level(11));
+                Level(10).record.isClear = true;
                 host.Click("TreasureBox");
                 host.Click("Claim");
                 Assert.True(Scene.IsPopupOpen("RewardBoxPopup"));

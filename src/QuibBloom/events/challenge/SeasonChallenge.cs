@@ -2,7 +2,7 @@ namespace QuibBloom;
 
 /// <summary>
 /// A dated chain of special levels. One failure sends the player back to its start; its end is rewarded once.
-/// The challenge picked at start-up stays for the run, so nobody is thrown out at midnight.
+/// One that is over stays until another begins, so nobody is thrown out at midnight.
 /// </summary>
 public static class SeasonChallenge
 {
@@ -69,7 +69,7 @@ public static class SeasonChallenge
         SeasonChallengeInfoList infoList, Func<Data.Package[]> getEventPacks, Func<int> getLastClearedLevelIndex)
     {
         var packs = getEventPacks();
-        if (IsInit() || (FindUnpaid(infoList, packs) ?? infoList.Pick(Now)) is not { } info)
+        if (Current?.Holds(Now) == true || (FindUnpaid(infoList, packs) ?? infoList.Pick(Now)) is not { } info || info == Current)
         {
             return;
         }

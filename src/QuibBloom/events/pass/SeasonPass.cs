@@ -99,7 +99,15 @@ public static class SeasonPass
         init = true;
     }
 
-    public static void Refresh() => Current = Seasons.FirstOrDefault(season => season.Holds(DeviceTimeController.Instance.Today));
+    public static void Refresh()
+    {
+        var season = Seasons.FirstOrDefault(season => season.Holds(DeviceTimeController.Instance.Today));
+        if (season != Current)
+        {
+            Current = season;
+            ReservedCount = 0;
+        }
+    }
 
     public static bool InSeason() => init && Current != null && Current.Holds(DeviceTimeController.Instance.Now);
 

@@ -55,6 +55,10 @@ public static class PiggyBank
         set => StoredDate.Write(FillUpTimeKey, value);
     }
 
+    /// <summary>The player has not seen it as it is now.</summary>
+    public static bool HasNews =>
+        IsPopupTiming() || (IsBuyable() && !HasSeenPopupWhenBuyable) || (IsFull() && !HasSeenPopupWhenFull);
+
     public static bool IsTutorialTiming() => IsAvailable() && !HasSeenTutorial;
 
     public static bool IsPopupTiming() => IsAvailable() && !HasSeenPopup;

@@ -8,6 +8,7 @@ public static class DailySpin
     public const string ShownUnlockPopupKey = "DailySpinUnlockShown";
 
     const string RewardDateKey = "DailySpinRewardDate";
+    const string ClosedDateKey = "DailySpinClosedDate";
     const int FirstLevel = 15;
 
     public static bool ShownUnlockPopup
@@ -16,8 +17,12 @@ public static class DailySpin
         set => Flag.Write(ShownUnlockPopupKey, value);
     }
 
-    /// <summary>The map offers the wheel only once a run; its badge stays.</summary>
-    public static bool DisablePopupThisSession { get; set; }
+    /// <summary>The player has closed the wheel today, so the map offers it no more. Its badge stays.</summary>
+    public static bool DisablePopupThisSession
+    {
+        get => Preferences.GetString(ClosedDateKey) == Format(OfferClock.Today);
+        set => Preferences.SetString(ClosedDateKey, value ? Format(OfferClock.Today) : "");
+    }
 
     public static bool IsAvailableToday() =>
         ShownUnlockPopup && Preferences.GetString(RewardDateKey, "NONE") != Format(OfferClock.Today) && IsAvailable();

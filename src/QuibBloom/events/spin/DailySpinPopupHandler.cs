@@ -23,13 +23,16 @@ public sealed partial class DailySpinPopupHandler : Popup
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(param != null, "DailySpinPopup param is null");
-        DailySpin.DisablePopupThisSession = true;
         videoCount = 0;
         SetItem();
         SetDailySpinState();
     }
 
-    public override void OnLeavePopup() => wheel.Stop();
+    public override void OnLeavePopup()
+    {
+        DailySpin.DisablePopupThisSession = true;
+        wheel.Stop();
+    }
 
     public override void OnEscape()
     {

@@ -52,7 +52,9 @@ public static class LevelTool
         return firstLocked < 0 ? Root.packages.Length - 1 : Math.Max(firstLocked - 1, 0);
     }
 
-    /// <summary>For developers: clears every level before this one with three stars and opens the way to it.</summary>
+    /// <summary>
+    /// For developers: clears every level before this one with three stars and opens the way to it. No box on it is left shut.
+    /// </summary>
     public static void SetClearedUntil(Level target)
     {
         var targetPack = GetPack(target);
@@ -61,6 +63,7 @@ public static class LevelTool
             level.record.locked = false;
             level.record.isClear = true;
             level.record.starCount = MaxStars;
+            level.record.isGainReward = true;
             level.SaveContext(ignoreOnSave: true);
         }
 

@@ -9,9 +9,15 @@ public sealed partial class Director
     const float SecondRunSkipSeconds = 20;
     const float LaterRunSkipSeconds = 120;
 
+    /// <summary>
+    /// Whoever was away for longer comes back as to a new start. Whoever was not has only answered a mail.
+    /// </summary>
+    public static readonly TimeSpan LongAbsence = TimeSpan.FromHours(1);
+
     static Task? platformStart;
     static Task? poolWarmUp;
     static double sessionStart;
+    static DateTime seasonsFollowedOn;
 
     /// <summary>
     /// Everything that the scenes need is up; only the wait for the cloud, the alarms and the banner may remain.
@@ -57,6 +63,16 @@ public sealed partial class Director
 
         // After the scene, which may have named a piece of its own.
         BGMSetting();
+    }
+
+    /// <summary>Seasons begin and end while the game is open. Not while one of their screens is.</summary>
+    public static void FollowSeasons()
+    {
+        if (seasonsFollowedOn != OfferClock.Today)
+        {
+            SeasonPass.Refresh();
+            InitSeasonChallenge();
+        }
     }
 
     public static Task WarmUpPoolAsync(IProgress<float>? progress = null) => poolWarmUp ??= Pool.WarmUpByRecordAsync(
@@ -109,6 +125,13 @@ public sealed partial class Director
         AdManager.Instance.SkipInterstitial(
             isFirstRun ? FirstRunSkipSeconds : isSecondRun ? SecondRunSkipSeconds : LaterRunSkipSeconds);
         Preferences.SetInt(SecondRunKey, isFirstRun ? 1 : 0);
+        Presence.Returned += away =>
+        {
+            if (away >= LongAbsence)
+            {
+                AdManager.Instance.SkipInterstitial(LaterRunSkipSeconds);
+            }
+        };
     }
 
     static void InitSession()
@@ -117,8 +140,11 @@ public sealed partial class Director
         Statistic.Instance.InitSessionStats();
     }
 
-    static void InitSeasonChallenge() =>
+    static void InitSeasonChallenge()
+    {
+        seasonsFollowedOn = OfferClock.Today;
         SeasonChallenge.Init(SeasonChallengeInfoList.Instance, () => Root.eventPacks, LastClearedLevelNumber);
+    }
 
     static int LastClearedLevelNumber() => LevelTool.GetLastClearedLevel().levelNumber;
 

@@ -21,6 +21,9 @@ public sealed class UpdatePopupHandler : Popup
         set => Preferences.SetInt(SeenKey, value ? 1 : 0);
     }
 
+    /// <summary>The player comes from an older version, however many runs ago.</summary>
+    public static bool IsDue => !Seen && Profile.CurrentVersion == Version && Profile.InstallVersion != Version;
+
     protected override bool SlidesAudibly => false;
 
     public static void Show(Action? onClose = null, PopupOpening? via = null) => Open(Name, null, onClose, via);

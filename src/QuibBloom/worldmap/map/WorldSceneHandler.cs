@@ -6,9 +6,6 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
 {
     public const string SceneName = "WorldScene";
 
-    const string FirstSyncKey = "FIRST_SYNC";
-    const float WarmUpLimitSeconds = 3;
-
     readonly MapScroll scroll = new();
     Param param = new();
 
@@ -18,6 +15,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     public WorldSceneHandler()
     {
         mapHandler = new(scroll, this);
+        greetings = new(this);
         topNavigator = new(1, OnClickNavigator);
         bottomNavigator = new(-1, OnClickNavigator);
     }
@@ -26,16 +24,6 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
     public static WorldSceneHandler Instance => ScreenCache.Get(SceneName, "scene")!.Get<WorldSceneHandler>()!;
 
     public WorldMapHandler mapHandler { get; }
-
-    /// <summary>Map entries in this run while the video reward was on offer.</summary>
-    public int SessionEnterCount { get; private set; }
-
-    /// <summary>Map entries today while the weekend bundle was on offer.</summary>
-    public static int TodayEnterCount
-    {
-        get => Preferences.GetInt(TodayEnterCountKey);
-        private set => Preferences.SetInt(TodayEnterCountKey, value);
-    }
 
     public bool EnableTouch
     {
@@ -46,9 +34,6 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
             settingOverlay?.EnableTouch = value;
         }
     } = true;
-
-    static string TodayEnterCountKey =>
-        FormattableString.Invariant($"LevelSceneEnter_{DeviceTimeController.Instance.Today:yyyy-MM-dd}");
 
     static Data.Root Root => DataContainer<Data.Root>.Data;
 
@@ -61,6 +46,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         Debugger.Verbose("Called WorldScene.OnEnterScene()");
         Director.bgmName = Director.MainTheme;
         Director.BGMSetting();
+        Director.FollowSeasons();
         TessarControl.Install();
         LeaderboardControl.Install();
         settingOverlay = Scene.ShowOverlay(SettingOverlayHandler.Name)?.Get<SettingOverlayHandler>();
@@ -74,7 +60,7 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
         mapHandler.Load(true);
         SetQuib(isWalkDue ? shown : LevelTool.GetFirstUnClearedLevel());
         ScrollTo(shown.levelNumber);
-        Greet().Forget();
+        GreetOnEntry().Forget();
     }
 
     public void OnLeaveScene()
@@ -160,48 +146,5 @@ public sealed partial class WorldSceneHandler : Component, IGameScene
 
         // The first entry then finds the buttons' pictures and numbers looked up already.
         mapHandler.Load(true);
-    }
-
-    static void LogOpening(string name) => Debugger.Verbose($"Called WorldSceneHandler.{name}");
-
-    static void UploadEpisodesOnce()
-    {
-        // While the cloud is not ready the upload is refused, and the next entry tries again.
-        if (!Preferences.HasKey(FirstSyncKey) && MirrowenHelper.UploadClientDatas(CloudRecords.UnlockedEpisodes()))
-        {
-            Preferences.SetInt(FirstSyncKey, 1);
-            Preferences.Save();
-        }
-    }
-
-    async Task Greet()
-    {
-        var thisStay = stay;
-        await Director.WarmUpPoolAsync().SetMaxTime(WarmUpLimitSeconds);
-        if (CloudStartup.IsProgressInQuestion && !IsStepDue)
-        {
-            // A gift that is paid into the old progress would go with it. A walk, which holds all taps, cannot wait so long.
-            await Frame.Until(() => !CloudStartup.IsProgressInQuestion);
-        }
-
-        if (thisStay != stay)
-        {
-            return;
-        }
-
-        var queue = QueuePopups();
-        queue.Forget();
-        StartRoutine(CoAfterPopups(queue));
-        if (WeekendBundle.Instance.IsAvailable())
-        {
-            TodayEnterCount++;
-        }
-
-        if (MetaReward.Instance.IsAvailable())
-        {
-            SessionEnterCount++;
-        }
-
-        UploadEpisodesOnce();
     }
 }
