@@ -25,6 +25,9 @@ sealed class Books
     public bool HasChristmasPass { get; set; }
     public DateTime NextLife { get; set; }
     public DateTime InfiniteSeen { get; set; }
+
+    /// <summary>From where the clock was turned back, until it is there again.</summary>
+    public DateTime ClockFell { get; set; }
     public DateTime InfiniteUntil { get; set; }
     public Dictionary<DateOnly, int> CoinVideos { get; set; } = [];
     public HashSet<string> TeamsSettled { get; set; } = [];

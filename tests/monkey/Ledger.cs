@@ -110,7 +110,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
         books.MostLives = MaxLives;
     }
 
-    /// <summary>What is left of them outlasts a clock that is turned back.</summary>
+    /// <summary>What is left of them outlasts a clock that is turned back, and its return.</summary>
     void SeeInfiniteLives()
     {
         if (Now < books.InfiniteSeen)
@@ -123,7 +123,16 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
             // Every turn costs up to a second of rounding, which would add up.
             books.InfiniteUntil = Now + (ranOutUnseen || (kept - left).Duration() < Slack ? kept : left);
+            books.ClockFell = new[] { books.ClockFell, books.InfiniteSeen }.Max();
             books.InfiniteSeen = Now;
+        }
+        else if (books.ClockFell != default && Now >= books.ClockFell.AddHours(-1))
+        {
+            // Only what the clock has gone beyond its fall has passed.
+            var passed = (Now - books.ClockFell).Clamp(TimeSpan.Zero, Now - books.InfiniteSeen);
+            books.InfiniteUntil += Now - books.InfiniteSeen - passed;
+            books.InfiniteSeen = Now;
+            books.ClockFell = default;
         }
         else if (IsInfinite)
         {

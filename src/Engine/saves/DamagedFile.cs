@@ -6,6 +6,11 @@ public static class DamagedFile
     /// <summary>Follows the file's own name.</summary>
     public const string Suffix = ".damaged";
 
+    /// <summary>Follows the name too. Here lies what was saved since the file itself was last written.</summary>
+    internal const string Journal = "-wal";
+
+    internal static readonly string[] Journals = [Journal, "-shm", "-journal"];
+
     /// <summary>Moves the file out of the way, for support to look at, and gives its new name.</summary>
     public static string SetAside(string path)
     {
@@ -16,7 +21,7 @@ public static class DamagedFile
         }
 
         // The journals go first: left behind, they would be played into the new file.
-        foreach (var suffix in new[] { "-wal", "-shm", "-journal", "" }.Where(suffix => File.Exists(path + suffix)))
+        foreach (var suffix in Journals.Append("").Where(suffix => File.Exists(path + suffix)))
         {
             File.Move(path + suffix, target + suffix, overwrite: true);
         }

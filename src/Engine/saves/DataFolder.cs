@@ -4,6 +4,6 @@ namespace Engine;
 static class DataFolder
 {
     public static string DefaultFor(string productName) => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         productName.Replace(" ", ""));
 }

@@ -12,14 +12,34 @@ internal sealed class PreferenceFile(string path) : IDisposable
 
     readonly SqliteConnection connection = Connect(path);
 
+    /// <summary>Makes a file that holds these rows, whole or not at all: one that is cut to nothing counts as damaged.</summary>
+    public static void Create(string path, IEnumerable<KeyValuePair<string, object?>> rows)
+    {
+        var draft = path + ".new";
+        File.Delete(draft);
+        using (var file = new PreferenceFile(draft))
+        {
+            file.Prepare(rows);
+        }
+
+        // An earlier file's journals would be played into this one.
+        foreach (var suffix in DamagedFile.Journals)
+        {
+            File.Delete(path + suffix);
+        }
+
+        File.Move(draft, path, overwrite: true);
+    }
+
     /// <summary>Reads a file without locking it or making anything beside it, so a read-only or full disk will do.</summary>
     /// <returns>Null when it is missing or cannot be opened.</returns>
     public static PreferenceRows? Peek(string path)
     {
         try
         {
-            using var connection = Connect($"file:{Uri.EscapeDataString(path)}?immutable=1&mode=ro");
-            return File.Exists(path) ? PreferenceRows.Read(connection) : null;
+            return !File.Exists(path) ? null
+                : PeekWithJournal(path) is { IsBroken: false } rows ? rows
+                : Read($"file:{Uri.EscapeDataString(path)}?immutable=1&mode=ro");
         }
         catch (SqliteException)
         {
@@ -69,6 +89,9 @@ internal sealed class PreferenceFile(string path) : IDisposable
         transaction.Commit();
     }
 
+    /// <summary>Leaves nothing of what was deleted between the rows or in the journal.</summary>
+    public void Purge() => Execute("VACUUM; PRAGMA wal_checkpoint(TRUNCATE)");
+
     /// <summary>The target is replaced only by a complete copy.</summary>
     public void CopyTo(string target)
     {
@@ -82,6 +105,45 @@ internal sealed class PreferenceFile(string path) : IDisposable
 
     static SqliteConnection Connect(string source) =>
         new(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, DefaultTimeout = BusySeconds }.ToString());
+
+    static PreferenceRows Read(string source)
+    {
+        using var connection = Connect(source);
+        return PreferenceRows.Read(connection);
+    }
+
+    /// <summary>After a kill the latest saves are only in the journal, which SQLite reads for whoever may write: so from a copy.</summary>
+    static PreferenceRows? PeekWithJournal(string path)
+    {
+        if (!File.Exists(path + DamagedFile.Journal))
+        {
+            return null;
+        }
+
+        try
+        {
+            var folder = Directory.CreateTempSubdirectory();
+            try
+            {
+                var copy = Path.Combine(folder.FullName, "copy");
+                foreach (var suffix in new[] { "", DamagedFile.Journal })
+                {
+                    File.Copy(path + suffix, copy + suffix);
+                    File.SetAttributes(copy + suffix, FileAttributes.Normal);
+                }
+
+                return Read(copy);
+            }
+            finally
+            {
+                folder.Delete(recursive: true);
+            }
+        }
+        catch (Exception error) when (PreferenceKeeper.IsDiskTrouble(error))
+        {
+            return null;
+        }
+    }
 
     int ReadWriteVersion()
     {

@@ -39,13 +39,17 @@ internal sealed class PreferenceKeeper : IDisposable
 
     public bool IsOpen => file != null;
 
+    /// <inheritdoc cref="PreferenceStore.IsShutOut"/>
+    public bool IsShutOut { get; private set; }
+
     public static bool IsDiskTrouble(Exception error) =>
         error is SqliteException or InvalidOperationException or IOException or UnauthorizedAccessException;
 
     public Dictionary<string, object> CopyValues() => new(stored);
 
     /// <summary>Writes all of the changes or none; a null value deletes its key.</summary>
-    public void Write(Dictionary<string, object?> changes)
+    /// <param name="isWipe">What is deleted shall leave no trace: a copy that fills in later would bring it back.</param>
+    public void Write(Dictionary<string, object?> changes, bool isWipe)
     {
         try
         {
@@ -54,7 +58,17 @@ internal sealed class PreferenceKeeper : IDisposable
                 Reopen();
             }
 
+            if (isWipe)
+            {
+                File.Delete(PreferenceRescue.CopyOf(path));
+            }
+
             file!.Write(changes);
+            if (isWipe)
+            {
+                file.Purge();
+                KeepCopy();
+            }
         }
         catch
         {
@@ -98,23 +112,35 @@ internal sealed class PreferenceKeeper : IDisposable
     PreferenceRows Open()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        if (!Path.Exists(path))
+        {
+            return new() { IsBlank = true };
+        }
+
+        var isCutToNothing = new FileInfo(path).Length == 0;
         file = new PreferenceFile(path);
-        return file.Read();
+        var rows = file.Read();
+        rows.Fault ??= isCutToNothing ? "empty" : null;
+        return rows;
     }
 
     void Prepare(PreferenceRows rows, FoundSave found)
     {
-        if (found.Damage == SaveDamage.None)
+        if (file != null && found.Damage == SaveDamage.None)
         {
-            file!.Prepare([]);
+            file.Prepare([]);
             return;
         }
 
         Dispose();
         var keptAs = rows.IsBlank ? "" : $" and kept as {DamagedFile.SetAside(path)}";
+        PreferenceFile.Create(path, found.Values!);
         file = new PreferenceFile(path);
-        file.Prepare(found.Values!);
-        EngineLog.Warning($"The preference file is damaged ({rows.Fault ?? "missing or empty"}){keptAs}: {found.Damage}.");
+        file.Prepare([]);
+        if (found.Damage != SaveDamage.None)
+        {
+            EngineLog.Warning($"The preference file is damaged ({rows.Fault ?? "missing"}){keptAs}: {found.Damage}.");
+        }
     }
 
     void Reopen()
@@ -125,7 +151,8 @@ internal sealed class PreferenceKeeper : IDisposable
         var differences = stored.Keys.Union(found.Values.Keys)
             .Where(key => !Equals(stored.GetValueOrDefault(key), found.Values.GetValueOrDefault(key)))
             .ToDictionary(key => key, object? (key) => stored.GetValueOrDefault(key));
-        if (!wasEverOpen && found.Values.Count > 0 && differences.Count > 0)
+        IsShutOut = !wasEverOpen && found.Values.Count > 0 && differences.Count > 0;
+        if (IsShutOut)
         {
             throw new IOException("The file holds another save than the one that this run began with.");
         }

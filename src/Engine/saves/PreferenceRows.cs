@@ -23,7 +23,7 @@ internal sealed class PreferenceRows
     public Dictionary<string, object> Doubtful { get; } = [];
 
     /// <summary>Nothing was ever written to the file, or it was cut down to nothing.</summary>
-    public bool IsBlank { get; private set; }
+    public bool IsBlank { get; set; }
 
     /// <summary>The file's structure is damaged, so there is no telling which rows are missing.</summary>
     public bool IsBroken { get; private set; }

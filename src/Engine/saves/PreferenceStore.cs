@@ -11,6 +11,7 @@ public sealed class PreferenceStore : IDisposable
     readonly HashSet<string> changed = [];
     readonly PreferenceWriter? writer;
     TaskCompletionSource<bool>? askedSave;
+    bool isWiped;
     bool closed;
 
     /// <param name="path">The database, made when it is missing; null keeps everything in memory.</param>
@@ -31,6 +32,12 @@ public sealed class PreferenceStore : IDisposable
 
     /// <summary>The file takes no writes at present. They are kept, and tried again every second.</summary>
     public bool IsFailing => writer is { IsFailing: true };
+
+    /// <summary>
+    /// The file could not be read when the run began, and holds another save than the one that came in its place. So it takes
+    /// no writes until the next start.
+    /// </summary>
+    public bool IsShutOut => writer is { IsShutOut: true };
 
     public object? Get(string key)
     {
@@ -57,10 +64,12 @@ public sealed class PreferenceStore : IDisposable
         }
     }
 
+    /// <summary>From the copy of the file too.</summary>
     public void DeleteAll()
     {
         lock (gate)
         {
+            isWiped = true;
             changed.UnionWith(values.Keys);
             values.Clear();
         }
@@ -100,8 +109,11 @@ public sealed class PreferenceStore : IDisposable
             }
             else
             {
-                writer.Enqueue(changed.Select(key => KeyValuePair.Create(key, values.GetValueOrDefault(key))), askedSave);
+                writer.Enqueue(
+                    changed.Select(key => KeyValuePair.Create(key, values.GetValueOrDefault(key))), isWiped, askedSave);
             }
+
+            isWiped = false;
 
             changed.Clear();
             askedSave = null;

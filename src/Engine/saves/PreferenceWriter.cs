@@ -10,6 +10,7 @@ internal sealed class PreferenceWriter : IDisposable
     readonly Thread thread;
     Dictionary<string, object?> pending = [];
     List<TaskCompletionSource<bool>> waiting = [];
+    bool wiping;
     bool closing;
     volatile bool failing;
 
@@ -23,11 +24,15 @@ internal sealed class PreferenceWriter : IDisposable
 
     public bool IsFailing => failing;
 
+    /// <inheritdoc cref="PreferenceStore.IsShutOut"/>
+    public bool IsShutOut => file.IsShutOut;
+
     /// <summary>Takes over one frame's changes; a null value deletes its key.</summary>
-    public void Enqueue(IEnumerable<KeyValuePair<string, object?>> changes, TaskCompletionSource<bool> done)
+    public void Enqueue(IEnumerable<KeyValuePair<string, object?>> changes, bool isWipe, TaskCompletionSource<bool> done)
     {
         lock (gate)
         {
+            wiping |= isWipe;
             foreach (var (key, value) in changes)
             {
                 pending[key] = value;
@@ -58,6 +63,7 @@ internal sealed class PreferenceWriter : IDisposable
         {
             Dictionary<string, object?> changes;
             List<TaskCompletionSource<bool>> saves;
+            bool isWipe;
             lock (gate)
             {
                 if (waiting.Count == 0 && !closing)
@@ -69,24 +75,26 @@ internal sealed class PreferenceWriter : IDisposable
                 pending = [];
                 saves = waiting;
                 waiting = [];
+                isWipe = wiping;
+                wiping = false;
                 last = closing;
             }
 
-            failing = (changes.Count > 0 || !file.IsOpen) && !TryWrite(changes, last);
+            failing = (changes.Count > 0 || !file.IsOpen) && !TryWrite(changes, isWipe, last);
             if (failing)
             {
-                KeepForRetry(changes);
+                KeepForRetry(changes, isWipe);
             }
 
             saves.ForEach(save => save.SetResult(!failing));
         }
     }
 
-    bool TryWrite(Dictionary<string, object?> changes, bool last)
+    bool TryWrite(Dictionary<string, object?> changes, bool isWipe, bool last)
     {
         try
         {
-            file.Write(changes);
+            file.Write(changes, isWipe);
             return true;
         }
         catch (Exception error) when (PreferenceKeeper.IsDiskTrouble(error))
@@ -104,10 +112,11 @@ internal sealed class PreferenceWriter : IDisposable
         }
     }
 
-    void KeepForRetry(Dictionary<string, object?> changes)
+    void KeepForRetry(Dictionary<string, object?> changes, bool isWipe)
     {
         lock (gate)
         {
+            wiping |= isWipe;
             foreach (var (key, value) in changes)
             {
                 // What arrived during the failed write is newer.

@@ -16,6 +16,9 @@ public static class Preferences
     /// <inheritdoc cref="PreferenceStore.IsFailing"/>
     public static bool IsFailing => store.IsFailing;
 
+    /// <inheritdoc cref="PreferenceStore.IsShutOut"/>
+    public static bool IsShutOut => store.IsShutOut;
+
     /// <summary>Reads <paramref name="file"/> and saves into it from now on; null keeps everything in memory.</summary>
     public static void Open(string? file)
     {
@@ -46,6 +49,7 @@ public static class Preferences
 
     public static void DeleteKey(string key) => store.Delete(key);
 
+    /// <inheritdoc cref="PreferenceStore.DeleteAll"/>
     public static void DeleteAll() => store.DeleteAll();
 
     /// <summary>Has everything changed up to the end of this frame written, all of it or none. Cheap; call it freely.</summary>

@@ -5,6 +5,12 @@ namespace Tests;
 
 public sealed class PreferenceTests : IDisposable
 {
+    /// <summary>Lets one row of many fail.</summary>
+    internal const string FullDisk = """
+        CREATE TRIGGER full BEFORE INSERT ON preferences WHEN new.key = 'wallet_inventory'
+        BEGIN SELECT RAISE(FAIL, 'full'); END
+        """;
+
     const string FileName = "preferences.db";
 
     readonly TempFolder folder = new();
@@ -103,6 +109,60 @@ public sealed class PreferenceTests : IDisposable
     }
 
     [Fact]
+    public void AfterAKillAnotherProgramThatHoldsTheFileNeitherBringsAnOlderSaveBackNorKeepsTheRunFromTheDisk()
+    {
+        var file = folder.File(FileName);
+        Kill(file, store => store.Set("coins", 5), store => store.Set("coins", 777));
+        using var other = Hold(file);
+
+        Fresh.Run(host =>
+        {
+            Assert.Equal((777, SaveDamage.None), (Preferences.GetInt("coins"), Preferences.Damage));
+            Preferences.SetInt("coins", 778);
+            Assert.False(Save(host));
+            other.Close();
+            host.UntilReal(() => !Preferences.IsFailing);
+            Assert.Single(host.TakeErrors());
+        }, folder.Path);
+        Assert.Equal(778, Stored(file, "coins"));
+    }
+
+    [Fact]
+    public void WhatWasDeletedComesBackFromNoCopyAndLeavesNoTrace()
+    {
+        var file = folder.File(FileName);
+        Kill(
+            file,
+            store => store.Set("account", "old player"),
+            store =>
+            {
+                store.DeleteAll();
+                store.Set("coins", 100);
+            });
+        Assert.All(Directory.GetFiles(folder.Path, FileName + "*"), left =>
+            Assert.Equal(-1, File.ReadAllBytes(left).AsSpan().IndexOf("old player"u8)));
+
+        Execute(file, "UPDATE preferences SET kind = 'int', value = 'x' WHERE key = 'coins'");
+        using var store = new PreferenceStore(file);
+        Assert.Equal((SaveDamage.Restored, 100, null), (store.Damage, store.Get("coins"), store.Get("account")));
+    }
+
+    [Fact]
+    public void OnlyAFileThatWasCutToNothingIsTakenForALostSave()
+    {
+        var file = folder.File(FileName);
+        using (var first = new PreferenceStore(file))
+        {
+            Assert.Equal(SaveDamage.None, first.Damage);
+        }
+
+        File.Delete(PreferenceRescue.CopyOf(file));
+        File.WriteAllBytes(file, []);
+        using var next = new PreferenceStore(file);
+        Assert.Equal(SaveDamage.AllLost, next.Damage);
+    }
+
+    [Fact]
     public void ASaveFromBeforeTheChecksumsIsTakenOver()
     {
         var file = folder.File(FileName);
@@ -122,12 +182,9 @@ public sealed class PreferenceTests : IDisposable
         var file = folder.File(FileName);
         Fresh.Run(host =>
         {
-            Execute(file, """
-                CREATE TRIGGER full BEFORE INSERT ON preferences WHEN new.key = 'claimed'
-                BEGIN SELECT RAISE(FAIL, 'full'); END
-                """);
+            Execute(file, FullDisk);
             Preferences.SetInt("coins", 40);
-            Preferences.SetInt("claimed", 1);
+            Preferences.SetInt("wallet_inventory", 1);
             Assert.False(Save(host));
             Preferences.SetInt("coins", 5);
             Assert.False(Save(host));
@@ -135,7 +192,7 @@ public sealed class PreferenceTests : IDisposable
             Assert.Null(Stored(file, "coins"));
 
             Execute(file, "DROP TRIGGER full");
-            host.UntilReal(() => Stored(file, "claimed") != null);
+            host.UntilReal(() => Stored(file, "wallet_inventory") != null);
             Assert.Equal(5, Stored(file, "coins"));
         }, folder.Path);
     }
@@ -158,11 +215,35 @@ public sealed class PreferenceTests : IDisposable
             Directory.Delete(file);
             File.Move(elsewhere, file, overwrite: true);
             Assert.False(Save(host));
+            Assert.True(Preferences.IsShutOut);
             host.Dispose();
             Assert.Contains("are lost", Assert.Single(host.TakeErrors()));
         }, folder.Path);
 
         Assert.Equal((null, RowText(0)), (Stored(file, "coins"), Stored(file, "row0")));
+    }
+
+    /// <summary>Leaves the files as a kill would after the second of two runs has saved.</summary>
+    static void Kill(string file, Action<PreferenceStore> firstRun, Action<PreferenceStore> secondRun)
+    {
+        using var elsewhere = new TempFolder();
+        var original = elsewhere.File(FileName);
+        using (var store = new PreferenceStore(original))
+        {
+            firstRun(store);
+        }
+
+        using (var store = new PreferenceStore(original))
+        {
+            secondRun(store);
+            var saved = store.Save();
+            store.EndFrame();
+            Assert.True(saved.Result);
+            foreach (var left in Directory.GetFiles(elsewhere.Path))
+            {
+                File.Copy(left, Path.Combine(Path.GetDirectoryName(file)!, Path.GetFileName(left)));
+            }
+        }
     }
 
     static string RowText(int row) => $"{row} {new string('x', 100)}";
@@ -187,6 +268,16 @@ public sealed class PreferenceTests : IDisposable
     {
         using var store = new PreferenceStore(file);
         return store.Get(key);
+    }
+
+    /// <summary>As another program could, until the result is closed.</summary>
+    internal static SqliteConnection Hold(string file)
+    {
+        var other = new SqliteConnection($"Data Source={file};Pooling=False");
+        other.Open();
+        using var hold = new SqliteCommand("PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE", other);
+        hold.ExecuteNonQuery();
+        return other;
     }
 
     internal static void Execute(string file, string sql)

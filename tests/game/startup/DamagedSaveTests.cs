@@ -54,12 +54,9 @@ public sealed class DamagedSaveTests : IDisposable
     }
 
     [Fact]
-    public void ALockedSaveIsPlayedOnSaidOnceAndWrittenWhenItIsFree()
+    public void ALockedSaveIsPlayedOnSaidOnceEachTimeAndWrittenWhenItIsFree()
     {
-        using var other = new SqliteConnection($"Data Source={file};Pooling=False");
-        other.Open();
-        using var hold = new SqliteCommand("PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE", other);
-        hold.ExecuteNonQuery();
+        using var other = PreferenceTests.Hold(file);
 
         Fresh.Run(host =>
         {
@@ -74,9 +71,16 @@ public sealed class DamagedSaveTests : IDisposable
             other.Close();
             host.UntilReal(() => !Preferences.IsFailing);
             Assert.Single(host.TakeErrors());
+
+            PreferenceTests.Execute(file, PreferenceTests.FullDisk);
+            Payout.Pay(ItemId.Coin, 10);
+            host.UntilReal(() => Screen.Texts.Any(text => text.Contains("cannot be saved")));
+            host.TakeErrors();
+            PreferenceTests.Execute(file, "DROP TRIGGER full");
+            host.UntilReal(() => !Preferences.IsFailing);
         }, folder.Path);
 
-        Fresh.Run(_ => Assert.Equal((27, 2640), Standing()), folder.Path);
+        Fresh.Run(_ => Assert.Equal((27, 2650), Standing()), folder.Path);
     }
 
     [Fact]

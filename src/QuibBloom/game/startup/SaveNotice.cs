@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Tells the player, once in a run, that the save was damaged, and once that it cannot be written.</summary>
+/// <summary>Tells the player that the save was damaged, and whenever it cannot be written any more.</summary>
 public static class SaveNotice
 {
     const string CannotSave = "Your progress cannot be saved right now. Is the disk full, or the save folder locked? "
@@ -8,6 +8,11 @@ public static class SaveNotice
 
     const string Unreachable = "Your saved game cannot be opened, so a new one has started. The old one is untouched, "
         + "and nothing you play or buy now is saved. Check the save folder, then start again.";
+
+    const string ShutOut = "Your saved game could not be opened when the game started, so you are playing an older copy. "
+        + "Nothing you play or buy now is saved. Please start again.";
+
+    static string? SavingTrouble => !Preferences.IsFailing ? null : Preferences.IsShutOut ? ShutOut : CannotSave;
 
     public static void Watch() => TaskManager.StartRoutine(Tell());
 
@@ -24,8 +29,20 @@ public static class SaveNotice
             NativeInterface.ShowAlert("Damaged save", damage, "OK", _ => { });
         }
 
-        yield return Wait.Until(() => Preferences.IsFailing);
-        NativeInterface.ShowAlert("Not saved", CannotSave, "OK", _ => { });
+        string? told = null;
+        while (true)
+        {
+            yield return Wait.Until(() => SavingTrouble != told);
+            told = SavingTrouble;
+            if (told == ShutOut)
+            {
+                NativeInterface.ShowAlert("Not saved", told, "Quit", "Play anyway", QuitIf);
+            }
+            else if (told != null)
+            {
+                NativeInterface.ShowAlert("Not saved", told, "OK", _ => { });
+            }
+        }
     }
 
     static void QuitIf(bool isAsked)
