@@ -21,6 +21,7 @@ public class StoreTableTests
     [InlineData("Catalogue", "\"5.99\"", "\"-5.99\"", "'bundle1' is left out: a price of '-5.99'")]
     [InlineData("Catalogue", "\"startCount\": 100", "\"startCount\": -100", "'quibcoin' has a startCount")]
     [InlineData("ItemStoreInfoList", "\"price\": 90", "\"price\": -90", "'rainbow' is left out: a price of -90")]
+    [InlineData("ItemTutorialInfoList", "\"levelNumber\": 14", "\"levelNumber\": 12", "'fire' is left out: an earlier row")]
     [InlineData("BundlePopupInfoList", "\"weekend\"", "\"wekend\"", "'wekend' is left out: the Catalogue has no such shop item")]
     [InlineData("StoreItemInfos", "\"coin1\"", "\"coin0\"", "'coin0' is left out: the Catalogue has no such shop item")]
     public void AMistakeIsNamedWithItsTableAndNeverSold(string table, string good, string bad, string complaint) =>
@@ -32,7 +33,7 @@ public class StoreTableTests
 
             Assert.All(Catalogue.Instance.shopItems.SelectMany(item => item.rewards), reward => Assert.True(reward.count > 0));
             Assert.All(ItemStoreInfoList.Instance.list, row => Assert.True(row.price > 0 || row.isMore3Bubbles));
-            _ = (BundlePopupInfoList.Instance, StoreItemInfos.Instance);
+            _ = (BundlePopupInfoList.Instance, StoreItemInfos.Instance, ItemTutorialInfoList.Instance);
             Assert.Contains($"{table}: {complaint}", host.TakeErrors()[0]);
         });
 

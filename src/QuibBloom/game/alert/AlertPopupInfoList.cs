@@ -25,5 +25,6 @@ public sealed class AlertPopupInfoList : SingletonScriptableBase<AlertPopupInfoL
 {
     public List<AlertPopupInfo> list = [];
 
-    public AlertPopupInfo? this[string key] => list.Find(row => row.key == key);
+    /// <summary>None, with a line in the log, when there is not exactly one row for it.</summary>
+    public AlertPopupInfo? this[string key] => Only([.. list], row => row.key, key);
 }

@@ -4,6 +4,7 @@ namespace QuibBloom;
 public sealed class ItemTutorialInfo
 {
     public string itemId = "";
+
     /// <summary>Like the picture, it comes from the <see cref="Catalogue"/>.</summary>
     public string displayName = "";
 
@@ -24,6 +25,12 @@ public sealed class ItemTutorialInfoList : SingletonScriptableBase<ItemTutorialI
 
     protected override void Check()
     {
+        list = [.. Sound([.. list], row => row.itemId, row =>
+            Booster.WithId(row.itemId) == null ? "it is no booster"
+            : row.levelNumber < 1 ? $"a levelNumber of {row.levelNumber}"
+            : list.Find(other => other.itemId == row.itemId || other.levelNumber == row.levelNumber) != row
+                ? "an earlier row has its item or its level"
+            : null)];
         foreach (var row in list.Where(row => Prize.Exists(row.itemId)))
         {
             (_, row.displayName, row.spriteName) = Prize.Of(row.itemId);

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The hints that open certain levels, and the levels from which the boosters can be used.</summary>
+/// <summary>The hints that open certain levels.</summary>
 public static class TutorialInfo
 {
     public enum ArrowDirection
@@ -46,15 +46,9 @@ public static class TutorialInfo
     public static Tutorial? GetTutorial(int num) => tutorials.FirstOrDefault(tutorial => tutorial.num == num);
 
     /// <summary>The number (from 1) of the first level with a button for this <see cref="BubbleItems"/>; -1 for others.</summary>
-    public static int GetItemTutorialNumber(int item) => (BubbleItems)item switch
-    {
-        BubbleItems.Superguide => 8,
-        BubbleItems.Rainbow => 12,
-        BubbleItems.Fire => 14,
-        BubbleItems.Firecracker => 17,
-        BubbleItems.Lightning => 19,
-        _ => -1,
-    };
+    public static int GetItemTutorialNumber(int item) =>
+        Array.Find(Booster.All, booster => (int)booster.Item == item) is { } asked
+        && ItemTutorialInfoList.Instance[asked.Id] is { } row ? row.levelNumber : -1;
 
     static Tutorial At(int num, string target, ArrowDirection arrow, string message) =>
         new(num, Layout.Small, "", "", message, target, arrow,
