@@ -32,7 +32,7 @@ public static class Audio
     }
 
     /// <summary>
-    /// Returns at once: finding a device can take a second, so another thread does it and then decodes the effects.
+    /// Returns at once: finding a device can take a second, so another thread does it.
     /// Call it after the window is up, because SDL cannot start two of its subsystems at the same time.
     /// </summary>
     public static void Open()
@@ -44,8 +44,11 @@ public static class Audio
 
         var fresh = mixer = new Mixer { Volume = Volume };
         opening = Task.Factory.StartNew(() => AudioDevice.Open(fresh), TaskCreationOptions.LongRunning);
-        Task.Factory.StartNew(DecodeEffects, opening, TaskCreationOptions.LongRunning);
     }
+
+    /// <summary>On another thread, if there is a device. Until then an effect is decoded when it is first heard.</summary>
+    public static void DecodeEffects() =>
+        opening?.ContinueWith(device => DecodeAll(device.Result), TaskContinuationOptions.LongRunning);
 
     public static void Close()
     {
@@ -74,9 +77,9 @@ public static class Audio
         return voice;
     }
 
-    static void DecodeEffects(object? device)
+    static void DecodeAll(AudioDevice? device)
     {
-        if (((Task<AudioDevice?>)device!).Result == null)
+        if (device == null)
         {
             return;
         }

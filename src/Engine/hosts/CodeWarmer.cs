@@ -39,14 +39,30 @@ public static class CodeWarmer
     internal static void Start(IEnumerable<Assembly> assemblies) =>
         new Thread(() => Warm(assemblies)) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
 
-    static void Warm(IEnumerable<Assembly> assemblies)
+    internal static void Warm(IEnumerable<Assembly> assemblies)
     {
-        foreach (var method in assemblies.SelectMany(assembly => assembly.GetTypes()).SelectMany(MethodsOf))
+        foreach (var assembly in assemblies)
         {
-            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            try
+            {
+                Array.ForEach(assembly.GetTypes(), Warm);
+            }
+            catch (Exception error)
+            {
+                // Whatever needs the missing part says so itself.
+                EngineLog.Warning($"{assembly.GetName().Name} is not compiled ahead: {error.Message}");
+            }
         }
 
         NativeHeap.Trim();
+    }
+
+    static void Warm(Type type)
+    {
+        foreach (var method in MethodsOf(type))
+        {
+            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
     }
 
     static IEnumerable<MethodBase> MethodsOf(Type type) =>

@@ -98,7 +98,6 @@ public sealed partial class WindowHost(Game game, string[] arguments)
         EngineLog.Info($"{game.ProductName} {Application.Version} ({window.Driver}, {View.PixelWidth} x {View.PixelHeight})");
         SDL_EnableScreenSaver();
         Audio.Open();
-        CodeWarmer.Start([typeof(Game).Assembly, .. game.Code]);
         using (painter = Painter.Shown = new Painter(window.Gpu, mayWait: false))
         {
             Splash.OrderPictures(game, painter);
@@ -195,6 +194,17 @@ public sealed partial class WindowHost(Game game, string[] arguments)
         }
     }
 
+    /// <summary>What the first frame can do without would only hold it up.</summary>
+    void FollowFirstFrame()
+    {
+        Audio.DecodeEffects();
+        CodeWarmer.Start([typeof(Game).Assembly, .. game.Code]);
+        if (game.Icon != null && Art.Get(game.Icon) is { } icon)
+        {
+            window.SetIcon(icon);
+        }
+    }
+
     void KeepAwake()
     {
         if (keepsAwake != (Application.KeepAwake && Presence.IsHere))
@@ -212,9 +222,9 @@ public sealed partial class WindowHost(Game game, string[] arguments)
 
     void ServeApplication()
     {
-        if (Time.ShownFrames == 1 && game.Icon != null && Art.Get(game.Icon) is { } icon)
+        if (Time.ShownFrames == 1)
         {
-            window.SetIcon(icon);
+            FollowFirstFrame();
         }
 
         if (Application.WantedWindowSize is var (width, height))
