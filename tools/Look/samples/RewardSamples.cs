@@ -17,6 +17,14 @@ static class RewardSamples
     [Sample("HeartPopup.None")]
     static void NoLives(HeadlessHost host) => Lives(host, 0, extraMax: 3);
 
+    [Sample("HeartPopup.OneHasCome")]
+    static void OneLifeHasCome(HeadlessHost host)
+    {
+        Lives(host, 0);
+        host.Clock.Advance(TimeSpan.FromMinutes(HeartSystem.GainMinutes));
+        host.Run(1.5);
+    }
+
     [Sample("HeartPopup.Full")]
     static void FullLives(HeadlessHost host) => Lives(host, 5);
 
