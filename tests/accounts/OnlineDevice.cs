@@ -53,7 +53,8 @@ sealed class OnlineDevice
             server.Get<CloudService>().ObjectsOf(userId ?? AurikHelper.UserId!)["walletdata"])).GetItemCount(ItemId.Coin);
 
     public void PlayElsewhere(int coins) => server.Get<CloudService>().Edit(
-        AurikHelper.UserId!, objects => objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{coins}}}]""");
+        AurikHelper.UserId!,
+        objects => objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{coins}}},{"id":"mark:version","count":1}]""");
 
     public void Order(string path, Fault fault)
     {

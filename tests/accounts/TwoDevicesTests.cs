@@ -4,7 +4,7 @@ using StandIn;
 namespace Tests;
 
 /// <summary>The whole game by clicks, on two data folders against one stand-in.</summary>
-public sealed class TwoDevicesTests : IDisposable
+public sealed partial class TwoDevicesTests : IDisposable
 {
     readonly Server server = TestServer.Start();
     readonly List<string> lines = [];

@@ -42,7 +42,8 @@ public class CloudDataTests
 
         Fresh.Run(host =>
         {
-            Assert.Equal([new(ItemId.Coin, 35), new(ItemId.AdFree, 1)], Wallet.GetHoldings());
+            Assert.Equal(
+                [new(ItemId.Coin, 35), new(ItemId.AdFree, 1)], Wallet.GetHoldings().Where(item => !AccountMark.IsMark(item.id)));
             Assert.True(Brimwell.IsRich);
             Assert.Equal((2, 6), (Root.ClearLevelCount(), Root.StarCount()));
             Assert.False(Root.packages[1].record.locked);
@@ -63,9 +64,10 @@ public class CloudDataTests
         BareGame.StartToFirstScene(host);
         Templates.Register("SelectDataPopup", () => new SceneObject { Components = { new Chooser() } });
         ScreenLock.Lock();
+        const string marks = """,{"id":"mark:payer","count":1},{"id":"mark:PiggyBankCoinCount","count":40}]""";
 
         var resolving = MirrowenHelper.DataConflictResolver!.Execute(
-            "", SetOf(3, """[{"id":"quibcoin","count":9}]"""), "", SetOf(stars, wallet));
+            "", SetOf(3, """[{"id":"quibcoin","count":9}]"""), "", SetOf(stars, wallet?.Replace("]", marks)));
         if (choice != "-")
         {
             host.Until(() => Scene.currentPopup != null && Scene.IsSettled && !ScreenLock.IsLock);
@@ -74,6 +76,10 @@ public class CloudDataTests
 
         Assert.Equal(expected, host.Await(resolving).ToString());
         Assert.True(ScreenLock.IsLock);
+
+        // What the other device has put by or bought is no question by itself, and what was bought is never given up.
+        var isDeviceKept = expected == "SelectClient";
+        Assert.Equal((isDeviceKept, isDeviceKept && choice == "-" ? 40 : 0), (Brimwell.IsRich, PiggyBank.SavedCoinCount));
     });
 
     static Dictionary<string, DataObjectBase> SetOf(int stars, string? wallet)

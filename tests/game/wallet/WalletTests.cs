@@ -103,7 +103,7 @@ public class WalletTests
         host.Click("Buy");
 
         Assert.Equal((1, 50, 49.99f), (Platform.TotalPurchaseCount, Platform.TotalPurchaseAmount, Platform.LTV));
-        Assert.Equal("""[{"id":"quibcoin","count":2400}]""", Preferences.GetString("wallet_inventory"));
+        Assert.StartsWith("""[{"id":"quibcoin","count":2400},{""", Preferences.GetString("wallet_inventory"));
         Assert.StartsWith("2027-03-", ((UserGameData)new UserGameDataConverter().LoadFromClient(-1)).lastSyncTime);
         item.SetServerPrice("49,99 €");
         Assert.Equal("49,99 €", new ShopItem { id = item.id }.GetPriceString());

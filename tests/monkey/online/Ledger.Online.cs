@@ -61,19 +61,31 @@ sealed partial class Ledger
             && (UnexplainedCoins != 0 || MirrowenHelper.Gate == UploadGate.Open))
         {
             // The other device may have played on while the player chose.
-            var account = Progress.Of(weather!.FarSide.Server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!));
+            var objects = weather!.FarSide.Server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
+            var account = Progress.Of(objects);
             AddCoins((account.Coins == Wallet.GetItemCount(ItemId.Coin) ? account.Coins : coins) - books.Coins, "cloud");
             coinsChosen = null;
 
             // A claim that has had no answer went with the save that it was for.
             books.CoinsDelivered = weather!.FarSide.CoinsClaimed;
             books.CoinsInDoubt = 0;
+            SeeChosenMarks(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));
 
             // The account lacks the wins whose uploads have failed.
             books.NextLevel = LevelTool.GetFirstUnClearedLevel().levelNumber + 1;
             var cleared = LevelTool.AllLevels.Where(level => level.record.isClear).Select(level => level.levelNumber + 1);
             books.ClearedAhead = [.. cleared.Where(level => level > books.NextLevel)];
         }
+    }
+
+    // What the pig holds and the calendar owes goes with the wallet. An old save may have lives that were still to run.
+    void SeeChosenMarks(UserWalletData wallet)
+    {
+        books.PigCoins = wallet.GetItemCount("mark:PiggyBankCoinCount");
+        var gift = DailyRewardSetting.Instance[wallet.GetItemCount("mark:DailyRewardPendingDay")];
+        AddCoins(gift?.itemId == ItemId.Coin ? gift.count : 0, "calendar");
+        (books.CalendarCoinsOwed, books.CalendarMinutesOwed) = (0, 0);
+        books.InfiniteUntil = Now + HeartSystem.GetRemainInfiniteTime;
     }
 
     void SeeServer()

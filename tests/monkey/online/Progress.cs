@@ -44,5 +44,5 @@ sealed record Progress(string[] Levels, string[] Holdings)
     static string Describe(Data.Level level, Data.Level.Record record) => $"{level.levelNumber + 1}: {record.starCount}";
 
     static string[] Describe(Holding[] holdings) =>
-        [.. holdings.Where(held => held.count > 0).Select(held => $"{held.id} {held.count}").Order()];
+        [.. holdings.Where(held => held.count > 0 && !AccountMark.IsMark(held.id)).Select(held => $"{held.id} {held.count}").Order()];
 }

@@ -29,14 +29,22 @@ public static class DailyReward
             var date = CommonTool.Str2Date(Preferences.GetString(LastGotDateKey, "")).Date;
             return date == Today.AddDays(1) ? date : StoredDate.Read(LastGotDateKey).Date;
         }
-        set => StoredDate.Write(LastGotDateKey, value);
+        set
+        {
+            StoredDate.Write(LastGotDateKey, value);
+            AccountMarks.Store();
+        }
     }
 
     /// <summary>0 after a start or restart, -1 before the first.</summary>
     public static int LastGotDay
     {
         get => Preferences.GetInt(LastGotDayKey, NoDay);
-        set => Preferences.SetInt(LastGotDayKey, value);
+        set
+        {
+            Preferences.SetInt(LastGotDayKey, value);
+            AccountMarks.Store();
+        }
     }
 
     /// <summary>The last day that an old save, which had a key for each day, marks as taken; -1 for none.</summary>
@@ -59,6 +67,14 @@ public static class DailyReward
     public static bool IsPopupTiming => !HasGotAllReward && !HasGotToday;
 
     public static bool IsExpired => Today > LastGotDate && (HasGotAllReward || OldGotDay >= MaxDay);
+
+    /// <summary>The gift that is owed travels too: it is paid on whichever device comes first.</summary>
+    internal static IEnumerable<AccountMark> Marks { get; } =
+    [
+        new(LastGotDayKey, () => Math.Max(LastGotDay, 0), day => Preferences.SetInt(LastGotDayKey, day)),
+        new(LastGotDateKey, () => DateOnly.FromDateTime(LastGotDate).DayNumber, WriteLastGotDate),
+        new(PendingDayKey, () => Preferences.GetInt(PendingDayKey), WritePendingDay),
+    ];
 
     static DailyRewardInfo? Pending =>
         Preferences.HasKey(PendingDayKey) ? DailyRewardSetting.Instance[Preferences.GetInt(PendingDayKey)] : null;
@@ -95,6 +111,7 @@ public static class DailyReward
         LastGotDay = RewardDayOfToday;
         LastGotDate = Today;
         Preferences.SetInt(PendingDayKey, LastGotDay);
+        AccountMarks.Store();
         Preferences.Save();
 
         // It names the days that are left, and none comes after the last.
@@ -113,11 +130,46 @@ public static class DailyReward
     }
 
     /// <summary>For whoever pays the gift that is owed, in the same frame.</summary>
-    public static void MarkPaid() => Preferences.DeleteKey(PendingDayKey);
+    public static void MarkPaid()
+    {
+        Preferences.DeleteKey(PendingDayKey);
+        AccountMarks.Store();
+    }
 
     /// <summary>After the payment, since the record carries the new holding.</summary>
     public static void Log(DailyRewardInfo gift) =>
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "daily_reward", gift.itemId, gift.count);
+
+    /// <summary>
+    /// For a save that an earlier version has put online, which says nothing of the calendar. Whoever has come as far as the
+    /// quest was through with it before this device began one.
+    /// </summary>
+    internal static void PassOverForVeteran()
+    {
+        if (LastGotDay <= 1 && LevelTool.HasCleared(DailyQuestEvent.UnlockLevel))
+        {
+            LastGotDay = MaxDay;
+            LastGotDate = Today.AddDays(-1);
+        }
+    }
+
+    static void WriteLastGotDate(int dayNumber)
+    {
+        var date = DateOnly.FromDayNumber(Math.Min(dayNumber, DateOnly.MaxValue.DayNumber));
+        StoredDate.Write(LastGotDateKey, date.ToDateTime(default));
+    }
+
+    static void WritePendingDay(int day)
+    {
+        if (day > 0)
+        {
+            Preferences.SetInt(PendingDayKey, day);
+        }
+        else
+        {
+            Preferences.DeleteKey(PendingDayKey);
+        }
+    }
 
     static string OldKey(int day) => Invariant($"REWARD_{day - 1:D}");
 }

@@ -1,7 +1,7 @@
 namespace QuibBloom;
 
 /// <summary>A dated ladder of steps that cleared levels fill, each with free and premium rewards.</summary>
-public static class SeasonPass
+public static partial class SeasonPass
 {
     /// <summary>Clearing it opens the pass.</summary>
     public const int UnlockLevel = 30;
@@ -75,6 +75,7 @@ public static class SeasonPass
         set
         {
             Flag.Write(BuyPremiumKey, value);
+            AccountMarks.Store();
             Preferences.Save();
             EngineLog.Guard(value ? onBuyPremium : null);
         }

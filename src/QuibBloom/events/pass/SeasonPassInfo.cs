@@ -35,7 +35,7 @@ public sealed class SeasonPassInfo : SeasonDates
         ((int)(missionBubblePercent * bubbles)).Clamp(minMissionBubbleCount, maxMissionBubbleCount);
 
     protected override string? FindFault() =>
-        steps.Length == 0 ? "it has no steps"
+        steps.Length is 0 or > SeasonPass.MostSteps ? $"it has {steps.Length} steps, not 1 to {SeasonPass.MostSteps}"
         : notiEveryDay.Length == 0 || notiLastDay.Length == 0 ? "a reminder has no text"
         : missionBubblePercent < 0 || minMissionBubbleCount < 0 || maxMissionBubbleCount < minMissionBubbleCount
             ? $"{minMissionBubbleCount} to {maxMissionBubbleCount} bubbles wear its mark"

@@ -6,6 +6,10 @@ public sealed class SeasonPassStep
     public const string NormalSource = "EVENT_SEASONPASS";
     public const string PremiumSource = "EVENT_SEASONPASS_PREMIUM";
 
+    internal const string MissionCountPrefix = "SeasonPassMissionCount";
+    internal const string GotNormalRewardPrefix = "SeasonPassGotNormalReward";
+    internal const string GotPremiumRewardPrefix = "SeasonPassGotPremiumReward";
+
     public SeasonPass.Mission mission;
     public int maxMissionCount;
     public Reward[] normalRewards = [];
@@ -14,9 +18,9 @@ public sealed class SeasonPassStep
     /// <summary>-1 for a step of another season.</summary>
     public int Index => Array.IndexOf(SeasonPass.Steps, this);
 
-    public string MissionCountKey => GetCurrentKey("SeasonPassMissionCount");
-    public string GotNormalRewardKey => GetCurrentKey("SeasonPassGotNormalReward");
-    public string GotPremiumRewardKey => GetCurrentKey("SeasonPassGotPremiumReward");
+    public string MissionCountKey => GetCurrentKey(MissionCountPrefix);
+    public string GotNormalRewardKey => GetCurrentKey(GotNormalRewardPrefix);
+    public string GotPremiumRewardKey => GetCurrentKey(GotPremiumRewardPrefix);
 
     public int MissionCount
     {
@@ -24,6 +28,7 @@ public sealed class SeasonPassStep
         set
         {
             Preferences.SetInt(MissionCountKey, Math.Clamp(value, 0, maxMissionCount));
+            AccountMarks.Store();
             Preferences.Save();
             SeasonPass.RaiseAchieveStep(this);
         }
@@ -36,13 +41,13 @@ public sealed class SeasonPassStep
     public bool HasGotNormalReward
     {
         get => Flag.IsSet(GotNormalRewardKey);
-        set => Flag.Write(GotNormalRewardKey, value);
+        set => Mark(GotNormalRewardKey, value);
     }
 
     public bool HasGotPremiumReward
     {
         get => Flag.IsSet(GotPremiumRewardKey);
-        set => Flag.Write(GotPremiumRewardKey, value);
+        set => Mark(GotPremiumRewardKey, value);
     }
 
     public bool NeedToExposeNormalClaim => IsAchieved && !HasGotNormalReward;
@@ -66,7 +71,7 @@ public sealed class SeasonPassStep
             return false;
         }
 
-        Flag.Write(isPremium ? GotPremiumRewardKey : GotNormalRewardKey, true);
+        Mark(isPremium ? GotPremiumRewardKey : GotNormalRewardKey, true);
         SeasonRewards.Pay(RewardsOf(isPremium), isPremium ? PremiumSource : NormalSource);
         return true;
     }
@@ -74,6 +79,12 @@ public sealed class SeasonPassStep
     internal string? FindFault() => maxMissionCount < 1
         ? $"a maxMissionCount of {maxMissionCount}"
         : SeasonRewards.FindFault(RewardsOf(isPremium: false)) ?? SeasonRewards.FindFault(RewardsOf(isPremium: true));
+
+    static void Mark(string key, bool isClaimed)
+    {
+        Flag.Write(key, isClaimed);
+        AccountMarks.Store();
+    }
 
     public sealed class Reward
     {

@@ -21,13 +21,21 @@ public static class PiggyBank
     public static int SavedCoinCount
     {
         get => Preferences.GetInt(CoinCountKey).Clamp(0, MaxCoinCount);
-        set => Preferences.SetInt(CoinCountKey, value);
+        set
+        {
+            Preferences.SetInt(CoinCountKey, value);
+            AccountMarks.Store();
+        }
     }
 
     public static bool HasSeenTutorial
     {
         get => Flag.IsSet(TutorialSeenKey);
-        set => Flag.Write(TutorialSeenKey, value);
+        set
+        {
+            Flag.Write(TutorialSeenKey, value);
+            AccountMarks.Store();
+        }
     }
 
     public static bool HasSeenPopup
@@ -58,6 +66,13 @@ public static class PiggyBank
     /// <summary>The player has not seen it as it is now.</summary>
     public static bool HasNews =>
         IsPopupTiming() || (IsBuyable() && !HasSeenPopupWhenBuyable) || (IsFull() && !HasSeenPopupWhenFull);
+
+    /// <summary>Coins are only put by once the pig is known.</summary>
+    internal static IEnumerable<AccountMark> Marks { get; } =
+    [
+        new(CoinCountKey, () => SavedCoinCount, Fill),
+        new(TutorialSeenKey, () => HasSeenTutorial ? 1 : 0, isSeen => Flag.Write(TutorialSeenKey, isSeen > 0)),
+    ];
 
     public static bool IsTutorialTiming() => IsAvailable() && !HasSeenTutorial;
 
@@ -106,6 +121,14 @@ public static class PiggyBank
             FillUpTime = OfferClock.Now;
             HasSeenPopupWhenFull = true;
         }
+    }
+
+    // The pig is another than the one that the player has seen here.
+    static void Fill(int coins)
+    {
+        Preferences.SetInt(CoinCountKey, coins);
+        FillUpTime = default;
+        HasSeenPopupWhenBuyable = HasSeenPopupWhenFull = false;
     }
 
     /// <summary>Pays these coins and empties the bank, in one save.</summary>

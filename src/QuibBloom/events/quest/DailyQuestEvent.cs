@@ -7,7 +7,7 @@ public static class DailyQuestEvent
 {
     public const string ShownTutorialKey = "DailyQuestTutorialShown";
 
-    const int UnlockLevel = 46;
+    internal const int UnlockLevel = 46;
 
     public enum Mission
     {

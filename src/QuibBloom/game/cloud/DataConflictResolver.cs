@@ -26,9 +26,10 @@ public sealed class DataConflictResolver : IDataConflictResolver
 
         // Equal stars prove little: one level with three is less progress than three levels with one.
         if (device.Game.totalStar == server.Game.totalStar
-            && device.Wallet.HoldsTheSameAs(server.Wallet)
+            && device.Wallet.CountsTheSameAs(server.Wallet)
             && !serverData.Values.OfType<UserPackageLevelData>().Any(ClearsMoreThanTheDevice))
         {
+            AccountMarks.Join(server.Wallet);
             return ResolveDataConflictResult.SelectClient;
         }
 
@@ -40,12 +41,16 @@ public sealed class DataConflictResolver : IDataConflictResolver
             deviceCoin = device.Coins,
             deviceStar = device.Stars,
         });
-        return choice switch
+        switch (choice)
         {
-            SelectDataPopupHandler.Server => ResolveDataConflictResult.SelectServer,
-            SelectDataPopupHandler.Device => ResolveDataConflictResult.SelectClient,
-            _ => ResolveDataConflictResult.None,
-        };
+            case SelectDataPopupHandler.Server:
+                return ResolveDataConflictResult.SelectServer;
+            case SelectDataPopupHandler.Device:
+                AccountMarks.KeepBought(server.Wallet);
+                return ResolveDataConflictResult.SelectClient;
+            default:
+                return ResolveDataConflictResult.None;
+        }
     }
 
     static bool ClearsMoreThanTheDevice(UserPackageLevelData episode) =>

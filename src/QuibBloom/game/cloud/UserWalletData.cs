@@ -11,7 +11,12 @@ public sealed class UserWalletData(Holding[] items) : DataObjectBase
     public override bool HoldsTheSameAs(DataObjectBase other) => other is UserWalletData wallet
         && items.Concat(wallet.Items).All(item => GetItemCount(item.id) == wallet.GetItemCount(item.id));
 
+    /// <summary>The same coins and items, whatever else the account keeps.</summary>
+    public bool CountsTheSameAs(UserWalletData other) => WithoutMarks().HoldsTheSameAs(other.WithoutMarks());
+
     public override string ToJsonStr() => SimpleJsonConverter.Serialize(items);
+
+    UserWalletData WithoutMarks() => new(Array.FindAll(items, item => !AccountMark.IsMark(item.id)));
 }
 
 /// <summary>Moves <see cref="UserWalletData"/> in and out of the wallet.</summary>
@@ -29,7 +34,11 @@ public sealed class UserWalletDataConverter : DataConverterBase
 
     public override void SaveToClient(DataObjectBase data)
     {
-        Wallet.Load(((UserWalletData)data).Items);
+        var wallet = (UserWalletData)data;
+        AccountMarks.Take(wallet);
+        Wallet.Load(wallet.Items);
+        AccountMarks.Store();
+        DailyReward.PayPending();
         OpenClaim.Forget();
         Wallet.Save();
     }

@@ -3,7 +3,9 @@ namespace QuibBloom;
 /// <summary>The store as screens see it: who counts as a payer, buying, and the game's own store page.</summary>
 public static class Brimwell
 {
-    public static bool IsRich => Platform.TotalPurchaseCount > 0 || HoldsNonConsumable() || Profile.IsIapWhale;
+    const string PaidElsewhereKey = "PaidOnAnotherDevice";
+
+    public static bool IsRich => Payer.Count > 0 || HoldsNonConsumable() || Profile.IsIapWhale;
 
     public static IStoreService Store { get; set; } = new LocalTestStore();
 
@@ -12,6 +14,15 @@ public static class Brimwell
         ApplicationUtil.IsRuntimeGoogleStore || ApplicationUtil.IsRuntimeAmazonStore || ApplicationUtil.IsRuntimeAppleStore;
 
     public static bool IsPurchasing { get; private set; }
+
+    /// <summary>Held by whoever has bought anything on any device. The count of purchases is this device's own.</summary>
+    internal static AccountMark Payer { get; } = new(
+        "payer",
+        () => Platform.TotalPurchaseCount > 0 || Flag.IsSet(PaidElsewhereKey) ? 1 : 0,
+        isPayer => Flag.Write(PaidElsewhereKey, isPayer > 0))
+    {
+        IsBought = true,
+    };
 
     /// <summary>
     /// Answers exactly once, true when the rewards are in the wallet and saved. An unknown item, a pass whose season is over
@@ -65,6 +76,7 @@ public static class Brimwell
         Platform.TotalPurchaseCount++;
         Platform.TotalPurchaseAmount += (int)Math.Round(item.PriceValue);
         Platform.LTV += (float)item.PriceValue;
+        AccountMarks.Store();
         Payout.Pay(item, Wallet.Purchase);
         (ActionEventManager.GetActionEvent("AEO_PURCHASE") as PriceEventBase)?.AddPrice((float)item.PriceValue);
     }

@@ -73,6 +73,16 @@ public static class Wallet
         return true;
     }
 
+    /// <summary>Sets a number that nobody earns or spends, so nobody is told.</summary>
+    internal static void Note(string itemId, int count)
+    {
+        if (GetItemCount(itemId) != count)
+        {
+            counts[itemId] = count;
+            Store();
+        }
+    }
+
     public static bool Save()
     {
         if (!IsValid)

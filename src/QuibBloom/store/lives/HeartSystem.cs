@@ -1,7 +1,7 @@
 namespace QuibBloom;
 
 /// <summary>The player's lives: one comes back every half hour, and none is used up inside a window of infinite lives.</summary>
-public static class HeartSystem
+public static partial class HeartSystem
 {
     /// <summary>Whether the count now stands at the maximum (Gain) or below it (Lose); not the direction of the change.</summary>
     public enum ChangeType
@@ -90,14 +90,11 @@ public static class HeartSystem
     public static DateTime InfiniteEndTime
     {
         get => Now + GetRemainInfiniteTime;
-        set => EndWindowAt(value, value - InfiniteEndTime);
-    }
-
-    /// <summary>The same moment for whoever takes it to another device.</summary>
-    public static DateTime InfiniteEndUtc
-    {
-        get => WallClock.UtcNow + GetRemainInfiniteTime;
-        set => InfiniteEndTime = Now + (value - WallClock.UtcNow);
+        set
+        {
+            EndWindowAt(value, value - InfiniteEndTime);
+            NoteEnd();
+        }
     }
 
     public static bool IsInfiniteOn => GetRemainInfiniteTime > TimeSpan.Zero;
@@ -121,6 +118,12 @@ public static class HeartSystem
             CurrentCount = MaxCount;
         }
 
+        // An earlier version may have left some running.
+        if (!Preferences.HasKey(AccountEndKey))
+        {
+            NoteEnd();
+        }
+
         if (!isRefilling)
         {
             isRefilling = true;
@@ -129,8 +132,11 @@ public static class HeartSystem
     }
 
     /// <summary>Extends the running window, or opens one now, and fills the lives.</summary>
-    public static void AddInfiniteMinutes(int minutes) =>
+    public static void AddInfiniteMinutes(int minutes)
+    {
         EndWindowAt(InfiniteEndTime.AddMinutes(minutes), TimeSpan.FromMinutes(minutes));
+        NoteEnd();
+    }
 
     static void EndWindowAt(DateTime end, TimeSpan extension)
     {
