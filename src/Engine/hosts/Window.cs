@@ -60,6 +60,9 @@ sealed unsafe class Window : IDisposable
     /// <summary>The window as Windows knows it; 0 elsewhere.</summary>
     public nint WindowsHandle => SDL_GetPointerProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
+    /// <summary>The window as X11 knows it; 0 elsewhere.</summary>
+    public nuint X11Number => (nuint)SDL_GetNumberProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+
     public string Driver => $"{SDL_GetCurrentVideoDriver()}, {(Gpu == null ? "processor" : "OpenGL")}";
 
     public Vector2 ToWorld(float x, float y) => View.ToWorld(new Vector2(x, y) * SDL_GetWindowPixelDensity(handle));

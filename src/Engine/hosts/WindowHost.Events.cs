@@ -37,10 +37,10 @@ public sealed partial class WindowHost
                     Application.SetPaused(false);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
-                    Application.SetCovered(true);
+                    isCovered = true;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_MOUSE_ENTER:
-                    Application.SetCovered(false);
+                    isCovered = false;
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                     Input.Report(Input.Happening.Move, window.ToWorld(next.motion.x, next.motion.y));
@@ -73,5 +73,8 @@ public sealed partial class WindowHost
                     break;
             }
         }
+
+        visibility?.Read();
+        Application.SetCovered(visibility?.IsCovered ?? isCovered);
     }
 }

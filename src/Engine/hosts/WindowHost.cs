@@ -18,6 +18,8 @@ public sealed partial class WindowHost(Game game, string[] arguments)
     Painter painter = null!;
     WindowKeyboard keyboard = null!;
     double due;
+    X11Visibility? visibility;
+    bool isCovered;
     bool keepsAwake;
     bool hasEnded;
     TaskCompletionSource<SKImage>? pictureWanted;
@@ -113,6 +115,7 @@ public sealed partial class WindowHost(Game game, string[] arguments)
     {
         keyboard = new WindowKeyboard(window);
         using var held = new HeldWindow(ShowHeldFrame);
+        using var watched = visibility = X11Visibility.Watch(window.X11Number);
         if (OperatingSystem.IsWindows())
         {
             LogOff.Watch(window.WindowsHandle, End);
