@@ -6,6 +6,8 @@ namespace Engine;
 // What the player does to the window and in it.
 public sealed partial class WindowHost
 {
+    readonly StuckButton stuckButton = new();
+
     // SDL reports a finger as the mouse too, so there is one kind of pointer here.
     unsafe void ReadEvents()
     {
@@ -25,9 +27,11 @@ public sealed partial class WindowHost
                     FitWindow();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    stuckButton.OnFocusGained();
                     Application.SetFocused(true);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    stuckButton.OnFocusLost();
                     Application.SetFocused(false);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
@@ -47,6 +51,7 @@ public sealed partial class WindowHost
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
                     when next.button.button == SDL_BUTTON_LEFT:
+                    ReportMissedPress(isOver: !next.button.down);
                     Input.Report(next.button.down ? Input.Happening.Press : Input.Happening.Release,
                         window.ToWorld(next.button.x, next.button.y));
                     break;
@@ -74,7 +79,18 @@ public sealed partial class WindowHost
             }
         }
 
+        ReportMissedPress(isOver: false);
         visibility?.Read();
         Application.SetCovered(visibility?.IsCovered ?? isCovered);
+    }
+
+    unsafe void ReportMissedPress(bool isOver)
+    {
+        if (stuckButton.TakePress(isOver))
+        {
+            float x, y;
+            SDL_GetMouseState(&x, &y);
+            Input.Report(Input.Happening.Press, window.ToWorld(x, y));
+        }
     }
 }
