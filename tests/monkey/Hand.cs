@@ -97,10 +97,38 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
         host.SetFocused(true);
     }
 
-    public void CloseWindow()
+    /// <summary>The game goes on, but an offer that runs out must wait.</summary>
+    /// <param name="steps">The time that the player is away.</param>
+    /// <param name="isCovered">The other window hides this one.</param>
+    public void LookAway(int steps, bool isCovered)
     {
-        diary.Write("close the window");
-        Application.Quit();
+        diary.Count(isCovered ? "cover" : "look away", $"look away for {steps} steps{(isCovered ? ", with a window over this" : "")}");
+        var isOffered = Sight.Front == ContinuePopupHandler.Name && Screen.Tappable("Play on") != null;
+        host.SetFocused(false);
+        host.SetCovered(isCovered);
+        Wait(steps);
+        Assert.True(!isOffered || Scene.IsPopupOpen(ContinuePopupHandler.Name), "The last offer ran out while the player was away.");
+        host.SetCovered(false);
+        host.SetFocused(true);
+    }
+
+    /// <summary>The lid is shut: no step runs, and the window hears of nothing.</summary>
+    public void Sleep(TimeSpan time)
+    {
+        diary.Count("sleep", $"the machine sleeps for {time}");
+        host.Clock.Advance(time);
+    }
+
+    /// <summary>With something at stake the game asks first, and a second time closes it.</summary>
+    public void CloseWindow(bool isMeant)
+    {
+        var isClosed = host.CloseWindow();
+        diary.Count(isClosed ? "close" : "close?", $"close the window{(isClosed ? "" : ", and be asked")}");
+        if (!isClosed && isMeant)
+        {
+            Wait(Time.StepsPerSecond);
+            Assert.True(Application.IsQuitRequested || host.CloseWindow(), "The window cannot be closed.");
+        }
     }
 
     public void TurnClock(TimeSpan by)

@@ -26,13 +26,13 @@ sealed partial class Monkey
                 break;
             case 7 when Time.UnscaledNow > ShortestSitting:
             case < 9 when Time.UnscaledNow > ShortestSitting && weather?.FarSide.OtherDevice.IsUnmet == true:
-                hand.CloseWindow();
+                hand.CloseWindow(isMeant: Happens(0.5));
                 break;
             case < 14 when MayEndSoon && AurikHelper.IsSocialLoggedIn:
                 UseOtherDevice();
                 break;
             case < 14 when IsBookkeeping:
-                hand.Minimise(TimeSpan.FromSeconds(Happens(0.85) ? chance.Next(300) : chance.Next(7200)));
+                GoAway();
                 break;
             case < 17 when IsBookkeeping:
                 SetClock();
@@ -52,6 +52,25 @@ sealed partial class Monkey
                     diary.Count(deed, $"    TEAM {deed}");
                 }
 
+                break;
+        }
+    }
+
+    void GoAway()
+    {
+        var time = TimeSpan.FromSeconds(Happens(0.85) ? chance.Next(300) : chance.Next(7200));
+        switch (chance.Next(5))
+        {
+            case < 2:
+                hand.Minimise(time);
+                break;
+            case 2:
+                hand.Wait(Time.StepsPerSecond + 1);
+                hand.Sleep(time);
+                hand.Wait(Time.StepsPerSecond + 1);
+                break;
+            default:
+                hand.LookAway(chance.Next(20 * Time.StepsPerSecond), isCovered: Happens(0.5));
                 break;
         }
     }

@@ -7,7 +7,7 @@ public class MonkeyTests
 
     static readonly string[] Happenings =
     [
-        "won", "lost", "restart", "resize", "minimise", "turn the clock",
+        "won", "lost", "restart", "resize", "minimise", "look away", "cover", "sleep", "close?", "turn the clock",
         "coins: pass", "coins: continue", "coins: booster store", "coins: refill", "coins: purchase", "coins: video",
         "coins: calendar", "coins: quest", "coins: pig",
         "lives: first shot", "lives: win", "lives: time", "lives: refill", "lives: video", "lives: post", "lives: purchase",

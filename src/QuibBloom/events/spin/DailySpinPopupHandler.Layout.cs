@@ -81,7 +81,7 @@ public sealed partial class DailySpinPopupHandler
 
     void Tick()
     {
-        if (IsOnTop && !SystemDialog.IsAnyOpen)
+        if (IsOnTop && Presence.IsUndisturbed)
         {
             ZNSoundHelper.Play("aim_tick");
         }
