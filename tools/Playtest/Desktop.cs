@@ -44,6 +44,25 @@ sealed class Desktop
         await Run("mouseup", "3");
     }
 
+    /// <summary>The window comes to the front, as from the task bar.</summary>
+    public async Task Activate() => await Run("windowactivate", "--sync", await window.Value);
+
+    /// <summary>The X of its frame.</summary>
+    public async Task Close() => await Run("windowactivate", "--sync", await window.Value, "key", "alt+F4");
+
+    /// <summary>No step of the game runs in between, so one program does it all.</summary>
+    public async Task MinimiseWhileAiming(Vector2 world)
+    {
+        const string script = """
+            xdotool mousemove --window $0 $1 $2 mousedown 1; sleep 0.5
+            xdotool windowminimize $0; sleep 1
+            xdotool mouseup 1; sleep 0.5
+            xdotool windowactivate --sync $0
+            """;
+        var pixel = View.ToPixels(world);
+        await RunProgram("sh", ["-c", script, await window.Value, $"{(int)pixel.X}", $"{(int)pixel.Y}"]);
+    }
+
     public Task Escape() => Keys("Escape");
 
     /// <summary>Keys by their X names, such as "ctrl+a".</summary>

@@ -16,8 +16,9 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
 
     static readonly string[] WaysOut = ["Hint", "Claim", "receive", "OK", "No thanks", "Close", "Anywhere"];
 
-    readonly Desktop desktop = new();
     readonly HashSet<string> pictured = [];
+
+    public Desktop Desktop { get; } = new();
 
     /// <summary>The script has reached its last step, in which the game itself closes the window.</summary>
     public bool ExpectsQuit { get; set; }
@@ -28,7 +29,7 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
     /// <summary>The error lines that the script provokes on purpose.</summary>
     public int ExpectedErrors { get; set; }
 
-    static PuzzleCtrl? Ctrl => PlaySceneHandler.Current?.puzzleCtrl;
+    public static PuzzleCtrl? Ctrl => PlaySceneHandler.Current?.puzzleCtrl;
 
     public static bool Sees(string screen) => Scene.IsSettled && (Scene.currentPopup ?? Scene.currentScene)?.Name == screen;
 
@@ -65,7 +66,7 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
                 await Picture(popup.Name == "TutorialPopup" ? $"hint-{Ctrl?.Level?.levelNumber + 1}" : popup.Name, Glance);
                 if (!condition() && WaysOut.Select(Screen.Tappable).OfType<TouchArea>().FirstOrDefault() is { } way)
                 {
-                    await desktop.Click(way.WorldBounds.Center);
+                    await Desktop.Click(way.WorldBounds.Center);
                 }
             }
 
@@ -92,7 +93,7 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
         }
         while (place == null || before == null || Vector2.Distance(place.Value, before.Value) > Slack);
 
-        await desktop.Click(place.Value);
+        await Desktop.Click(place.Value);
     }
 
     public async Task Tap(params string[] names)
@@ -107,13 +108,13 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
     {
         // The game takes the key at most once a second.
         await Frame.Delay(1.1);
-        await desktop.Escape();
+        await Desktop.Escape();
     }
 
     public async Task Resize(int width, int height)
     {
         frames.IsCounting = false;
-        await desktop.Resize(width, height);
+        await Desktop.Resize(width, height);
         await Until(() => (View.PixelWidth, View.PixelHeight) == (width, height));
         await Picture($"{width}x{height}", after: 1);
     }
@@ -140,10 +141,10 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
         var clicks = well ? BestShot.Clicks(Ctrl) : [Ctrl.PointAt(WorstAngle(Ctrl.Round))];
         foreach (var click in clicks[..^1])
         {
-            await desktop.Click(click);
+            await Desktop.Click(click);
         }
 
-        await desktop.Click(clicks[^1], shot == 1 ? () => Picture($"aim-{level}", after: 0.3) : null);
+        await Desktop.Click(clicks[^1], shot == 1 ? () => Picture($"aim-{level}", after: 0.3) : null);
         await (shot == 1 ? Picture($"shot-{level}", after: 0.55) : Frame.Next());
     }
 

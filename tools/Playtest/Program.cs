@@ -12,6 +12,7 @@ const string Usage = """
       typing          accents, Hangul and emoji are typed, selected, pasted and deleted in a field (needs xclip)
       editor          the level editor, on a copy of the texts: a new episode, a wolf level, a play-test, the map
       developer       the debug pad, the cheat page and the solver; .ci/windows starts it with the flag
+      away            the window is covered, minimised and closed by its X (needs openbox and xev)
       daily           the calendar, the piggy bank, the wheel and the daily quest
       progress        a gap in the progress, replays and the challenge; run it seven times on the same folder
       seasons         the Christmas challenge, both passes, and the dated offers
@@ -27,6 +28,7 @@ var scripts = new Dictionary<string, Func<Player, Task>>
     ["events"] = EventsScript.Run,
     ["ads"] = AdsScript.Play,
     ["typing"] = TypingScript.Run,
+    ["away"] = AwayScript.Play,
     ["come-back"] = Scripts.ComeBack,
     ["cloud-first"] = CloudScripts.First,
     ["cloud-second"] = CloudScripts.Second,
