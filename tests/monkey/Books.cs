@@ -15,6 +15,10 @@ sealed class Books
     public int PigCoins { get; set; }
     public int CalendarCoinsOwed { get; set; }
     public int CalendarMinutesOwed { get; set; }
+
+    /// <summary>What a box over the calendar has shown, such as "1 fire". It comes with the next start if the game ends on it.</summary>
+    public string CalendarBoosterOwed { get; set; } = "";
+
     public int LivesFromTeam { get; set; }
     public int CoinsForHelp { get; set; }
     public int CoinsDelivered { get; set; }

@@ -20,6 +20,7 @@ sealed partial class GoodsWatch
         ("fireball", ItemId.Fire), ("rainbow", ItemId.Rainbow), ("coin", ItemId.Coin), ("heart", ItemId.FreeHeart),
     ];
 
+    readonly Books books;
     readonly Dictionary<string, int> held = [];
     readonly Dictionary<(string Id, int Count), long> told = [];
     readonly List<Change> unexplained = [];
@@ -27,14 +28,30 @@ sealed partial class GoodsWatch
     readonly List<Change> come = [];
     long steps;
 
-    public GoodsWatch() => Wallet.itemChangedCallback += (item, amount) =>
+    public GoodsWatch(Books books)
     {
-        // The whole wallet has been loaded, or replaced by the account's.
-        if (amount == 0)
+        this.books = books;
+        Wallet.itemChangedCallback += (item, amount) =>
         {
-            held[item.id] = Wallet.GetItemCount(item.id);
+            // The whole wallet has been loaded, or replaced by the account's.
+            if (amount == 0)
+            {
+                held[item.id] = Wallet.GetItemCount(item.id);
+            }
+        };
+    }
+
+    /// <summary>Called as a popup enters.</summary>
+    public void SeePopup(SceneObject popup)
+    {
+        if (popup.Name == RewardBoxPopupHandler.Name && Scene.IsPopupOpen(DailyPopupHandler.Name))
+        {
+            var goods = popup.Find("Prize")!.GetAll<Sprite>(includeInactive: true).Select(sprite => GoodsIn(sprite.Image));
+            var count = popup.GetAll<Label>(includeInactive: true).Select(label => Amount().Match(label.Text))
+                .FirstOrDefault(amount => amount.Success)?.Groups[1].Value;
+            books.CalendarBoosterOwed = $"{count} {goods.First()}";
         }
-    };
+    }
 
     /// <summary>Called just before the button is let go.</summary>
     public void SeeTap(TouchArea button)
@@ -80,8 +97,8 @@ sealed partial class GoodsWatch
     void Settle()
     {
         Read();
-        unexplained.RemoveAll(change =>
-            told.TryGetValue((change.Id, change.Count), out var when) && when >= change.Step - Patience);
+        unexplained.RemoveAll(change => IsFromCalendar(change)
+            || (told.TryGetValue((change.Id, change.Count), out var when) && when >= change.Step - Patience));
         owed.RemoveAll(prize => come.Exists(change => (change.Id, change.Count) == (prize.Id, prize.Count)
             && change.Step >= prize.Step - Patience));
         if (unexplained.Find(IsOverdue) is { } surprise)
@@ -95,6 +112,13 @@ sealed partial class GoodsWatch
         }
 
         come.RemoveAll(change => change.Step < steps - 3 * Patience);
+    }
+
+    bool IsFromCalendar(Change change)
+    {
+        var isOwed = books.CalendarBoosterOwed == $"{change}";
+        books.CalendarBoosterOwed = isOwed ? "" : books.CalendarBoosterOwed;
+        return isOwed;
     }
 
     bool IsOverdue(Change change) => change.Step < steps - Patience;

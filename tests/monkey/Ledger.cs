@@ -15,6 +15,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     readonly DateTime startedAt = Now;
     int overdueSteps;
 
+    public Books Books => books;
+
     static DateTime Now => Time.Clock.GetUtcNow().UtcDateTime;
 
     // Those that a season's pass has added are gone while the clock stands outside the season.

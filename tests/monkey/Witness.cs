@@ -9,7 +9,7 @@ sealed class Witness
     readonly Weather? weather;
     readonly StallWatch stalls = new();
     readonly TapWatch taps = new();
-    readonly GoodsWatch goods = new();
+    readonly GoodsWatch goods;
     readonly EconomyWatch economy = new();
     readonly HashSet<string> overlays = [];
     string front = "";
@@ -28,6 +28,7 @@ sealed class Witness
         this.diary = diary;
         this.ledger = ledger;
         this.weather = weather;
+        goods = new(ledger.Books);
         PopupEvent.OnWillEnter += SeePopup;
     }
 
@@ -106,6 +107,7 @@ sealed class Witness
         Assert.True(Screens.Belongs(name, beneath), $"{name} lies on {beneath}.");
         Assert.True(stack.Count(open => open == name) == 1, $"{name} is open twice: {string.Join(" > ", stack)}.");
         ledger.SeePopup(Scene.currentPopup!);
+        goods.SeePopup(Scene.currentPopup!);
         if (name == "ReadyPopup")
         {
             announcedLevel = Scene.currentPopup!.GetInChildren<Panel>()!.Title.Text;

@@ -19,10 +19,11 @@ public sealed class MultipleRewardBoxPopupHandler : MultipleRewards
     public override void OnEnterPopup(object param)
     {
         Debugger.Verbose("OnEnterPopup");
-        claimButton.Active = Arrange(param as Param);
+        var rewards = param as Param;
+        claimButton.Active = Arrange(rewards);
         box.Y = ShutY;
         box.Zoom = 1.25f;
-        box.Shut(RewardBoxPopupHandler.BoxType.Purple);
+        box.Shut(rewards?.rewards.Select(reward => reward.itemId) ?? [], RewardBoxPopupHandler.BoxType.Purple);
         box.Rattle();
     }
 

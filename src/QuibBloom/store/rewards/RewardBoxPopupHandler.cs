@@ -57,7 +57,7 @@ public sealed class RewardBoxPopupHandler : PrizePopup
         itemInfoText.Active = false;
         claimButton.Active = false;
         light.TurnOff();
-        box.Shut(reward.boxType, reward.boxState);
+        box.Shut([reward.itemId], reward.boxType, reward.boxState);
         box.Open();
         After(TreasureBox.OpenSeconds, Reveal);
         After(ButtonAt, Offer);

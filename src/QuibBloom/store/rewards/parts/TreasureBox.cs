@@ -10,13 +10,24 @@ public sealed class TreasureBox : SceneObject
 
     const float Width = 5.2f;
 
-    readonly Sprite box = new() { Pivot = new(0.5f, 0.1f), Width = Width };
+    static readonly Vector2 foot = new(0.5f, 0.1f);
+
+    readonly Sprite box = new() { Pivot = foot, Width = Width };
+    readonly Sprite coins = new("box-coins") { Pivot = foot, Width = Width };
     string opened = defaultBoxOpened;
+    bool holdsCoins;
 
-    public TreasureBox() => Children.Add([new Sprite("shadow") { Size = new(Width * 1.2f, 1.3f) }, box]);
-
-    public void Shut(BoxType type, string? boxState = null)
+    public TreasureBox()
     {
+        box.Add(coins);
+        Children.Add([new Sprite("shadow") { Size = new(Width * 1.2f, 1.3f) }, box]);
+    }
+
+    /// <param name="items">What is in it. Without coins it opens on mere light, from which the rest comes.</param>
+    public void Shut(IEnumerable<string> items, BoxType type, string? boxState = null)
+    {
+        holdsCoins = items.Contains(ItemId.Coin);
+        coins.Active = false;
         (var closed, opened) = boxState != null ? ($"img_treasure_close_{boxState}", $"img_treasure_open_{boxState}")
             : type == BoxType.Purple ? (purpleBoxClosed, purpleBoxOpened)
             : (defaultBoxClosed, defaultBoxOpened);
@@ -37,7 +48,12 @@ public sealed class TreasureBox : SceneObject
             .Append(box.PunchRotation(7, OpenSeconds, 6))
             .Insert(0, box.Punch(new(0, 0.3f), OpenSeconds / 2, 1))
             .Insert(OpenSeconds / 2, box.ScaleTo(new Vector2(1.2f, 0.85f), OpenSeconds / 2).Ease(Ease.InBack))
-            .CallAt(OpenSeconds, () => (box.Image, box.Rotation) = (opened, 0))
+            .CallAt(OpenSeconds, () =>
+            {
+                box.Image = opened;
+                box.Rotation = 0;
+                coins.Active = holdsCoins;
+            })
             .Insert(OpenSeconds, box.ScaleTo(new Vector2(0.92f, 1.18f), 0.08f))
             .Append(box.ScaleTo(1, 0.6f).Ease(Ease.OutElastic))
             .Target(box);
