@@ -55,6 +55,10 @@ static class LevelPopupSamples
         Show(host, "ReadyPopup", level);
     }
 
+    [Sample("ReadyPopup.Cave")]
+    static void ReadyCave(HeadlessHost host) => Show(host, "ReadyPopup",
+        Level(level => level.clearCondition.isAllBurst && !level.isHardLevel && LevelTool.GetPack(level).GetTheme() == Theme.cave));
+
     [Sample("ReadyRibbonPopup")]
     static void ReadyRibbon(HeadlessHost host)
     {
