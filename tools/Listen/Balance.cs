@@ -6,6 +6,9 @@ namespace Listen;
 sealed class Balance
 {
     const double LongestMoment = 0.4;
+
+    // The music rests often. What counts is whether a sound stands out from the notes that might have been there.
+    const double MusicAround = 1.5;
     const double JingleStep = 0.2, JingleSeconds = 2;
 
     /// <summary>The octaves in which a mix is heard, by their middles.</summary>
@@ -102,6 +105,7 @@ sealed class Balance
             others.Add(other.Part(Stereo.Samples(start), others.Length), 0, 1);
         }
 
-        return (Heard(effects[part.Name], start, length), Heard(music, start, length), Loudness.Loudest(others));
+        var around = Math.Max(0, start - MusicAround);
+        return (Heard(effects[part.Name], start, length), Heard(music, around, 2 * MusicAround), Loudness.Loudest(others));
     }
 }

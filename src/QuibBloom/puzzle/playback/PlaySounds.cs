@@ -8,7 +8,7 @@ internal static class PlaySounds
     const int FallenPerStep = 6;
     const int Bonuses = 8;
     const int BabyVoices = 5;
-    const float FallenVolume = 0.85f;
+    const float FallenVolume = 0.9f;
 
     /// <summary>So many falling bubbles rumble.</summary>
     const int BigFall = 8;
