@@ -218,7 +218,7 @@ public sealed partial class EditSceneHandler
         }
 
         isAskingToClose = true;
-        NativeInterface.SystemAlert(Warning, "This level is not saved.\nClose the editor all the same?", "Close", "Stay", closes =>
+        NativeInterface.SystemAlert("Not saved", "Close the editor and lose\nwhat you have drawn?", "Close", "Stay", closes =>
         {
             isAskingToClose = false;
             if (closes)

@@ -43,6 +43,7 @@ public sealed class SeasonChallengeInfo : SeasonDates
 
     protected override string? FindFault() =>
         logMessages.Length == 0 || logMessages.Contains("") ? "a reminder has no text"
+        : unlockLevel < 1 ? $"it has an unlockLevel of {unlockLevel}"
         : SeasonRewards.FindFault(Resolve(() => ItemId.Rainbow)) is { } fault ? $"it has {fault}"
         : null;
 
