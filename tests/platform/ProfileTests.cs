@@ -105,14 +105,6 @@ public class ProfileTests
         Assert.Equal(["Began", "Moved", "Ended"], phases);
     });
 
-    sealed class FarEastClock : TimeProvider
-    {
-        public override TimeZoneInfo LocalTimeZone { get; } =
-            TimeZoneInfo.CreateCustomTimeZone("+13", TimeSpan.FromHours(13), null, null);
-
-        public override DateTimeOffset GetUtcNow() => new(2027, 3, 12, 0, 0, 0, TimeSpan.Zero);
-    }
-
     sealed class VersionReceiver : Component
     {
         public List<string> Heard { get; } = [];

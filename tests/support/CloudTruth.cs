@@ -46,7 +46,7 @@ static partial class CloudTruth
 
     // The time of the request, and items of which none is held.
     [GeneratedRegex("""
-        "lastSyncTime":"[^"]*",|,?\{"id":"[^"]*","count":0\}
+        "lastSync\w+":"[^"]*",|,?\{"id":"[^"]*","count":0\}
         """)]
     private static partial Regex Trifles();
 }

@@ -152,6 +152,18 @@ public sealed class CloudSyncTests : IDisposable
         Assert.Contains("gamedata", device.Cloud.Keys);
     });
 
+    /// <summary>In the question which save to keep for good, two minutes must not look like nine hours.</summary>
+    [Theory]
+    [InlineData("2027-03-11 23:58:00", "2027-03-12 12:58:00")]
+    [InlineData("", "2027-03-11 18:58:00")]
+    public void TheLastSyncIsToldInThePlayersOwnTime(string utc, string told) => Fresh.Run(_ =>
+    {
+        // Records of earlier versions name no time but that of their device, here one in New York.
+        Time.Clock = new FarEastClock();
+        var record = $$"""{"lastSyncTime":"2027-03-11 18:58:00","lastSyncUtc":"{{utc}}"}""";
+        Assert.Equal(told, ((UserGameData)new UserGameDataConverter().LoadFromJsonStr(record)).GetLastSyncText());
+    });
+
     [Fact]
     public void AsManyStarsInFewerLevelsAreNotTheSameProgress() => Fresh.Run(host =>
     {

@@ -37,7 +37,7 @@ public sealed class DataConflictResolver : IDataConflictResolver
         {
             serverCoin = server.Coins,
             serverStar = server.Stars,
-            lastSyncTime = server.Game.lastSyncTime,
+            lastSyncTime = server.Game.GetLastSyncText(),
             deviceCoin = device.Coins,
             deviceStar = device.Stars,
         });

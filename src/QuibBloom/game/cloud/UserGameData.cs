@@ -7,10 +7,21 @@ public sealed class UserGameData : DataObjectBase
     public string[]? achievements;
 
     public int totalStar;
+
+    /// <summary>In the time of the device that has sent it, as every version shows it.</summary>
     public string lastSyncTime = "";
+
+    /// <summary>The same moment for devices elsewhere. Records of earlier versions lack it.</summary>
+    public string lastSyncUtc = "";
+
     public bool isAdfree;
     public Data.UserData.Record? userdata;
     public Data.TutorialData.Record? tutorialdata;
+
+    /// <summary>In the player's own time, wherever it was sent from.</summary>
+    public string GetLastSyncText() => lastSyncUtc.ToExactDateTimeOrDefault() is var sent && sent != default
+        ? TimeZoneInfo.ConvertTimeFromUtc(sent, Time.Clock.LocalTimeZone).ToExactString()
+        : lastSyncTime;
 
     public override string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
@@ -18,6 +29,7 @@ public sealed class UserGameData : DataObjectBase
     {
         var here = (UserGameData)MemberwiseClone();
         here.lastSyncTime = (other as UserGameData)?.lastSyncTime ?? "";
+        here.lastSyncUtc = (other as UserGameData)?.lastSyncUtc ?? "";
         return here.ToJsonStr() == other.ToJsonStr();
     }
 }
@@ -36,6 +48,7 @@ public sealed class UserGameDataConverter : DataConverterBase
         achievements = [.. Root.achievements.Where(row => row.record.isRegist).Select(row => row.achievementkey)],
         totalStar = Root.StarCount(),
         lastSyncTime = Time.Clock.GetLocalNow().DateTime.ToExactString(),
+        lastSyncUtc = Time.Clock.GetUtcNow().UtcDateTime.ToExactString(),
         isAdfree = Wallet.GetItemCount(ItemId.AdFree) > 0,
         userdata = CloudRecords.Copy(Root.userdata.record),
         tutorialdata = CloudRecords.Copy(Root.tutorialdata.record),
