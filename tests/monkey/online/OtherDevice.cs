@@ -12,6 +12,7 @@ sealed class OtherDevice(Server server)
     readonly Dictionary<string, Dictionary<string, string>> oldest = [];
     readonly Dictionary<string, Dictionary<string, string>> found = [];
     readonly Dictionary<string, Dictionary<string, string>> left = [];
+    readonly HashSet<string> sameHere = [];
     readonly int[] coinsTaken = [0, 0];
     bool wasOpen;
 
@@ -44,6 +45,7 @@ sealed class OtherDevice(Server server)
             _ => PlayOn(objects, TakeDeliveries(userId), chance),
         });
         left[userId] = cloud.ObjectsOf(userId);
+        sameHere.Remove(userId);
         return deed;
     }
 
@@ -74,19 +76,34 @@ sealed class OtherDevice(Server server)
         var isOpen = MirrowenHelper.Gate == UploadGate.Open;
         var isMet = isOpen && !wasOpen;
         wasOpen = isOpen;
+        NoticeEqualSaves();
         if (!IsUnmet || !(isMet || Time.FrameCount % Time.StepsPerSecond == 0))
         {
             return;
         }
 
         var userId = AurikHelper.UserId!;
-        var lost = Progress.Of(left[userId]).MissingFrom(Progress.Of(server.Get<CloudService>().ObjectsOf(userId)));
+        var lost = sameHere.Contains(userId) ? "" : Progress.Of(left[userId]).MissingFrom(Progress.Of(server.Get<CloudService>().ObjectsOf(userId)));
         Assert.True(lost == "", $"What the other device has saved was written over without a question: {lost}");
         if (isMet)
         {
             Forget(userId);
         }
     }
+
+    // Two equal saves are brought together without a question, and the player may go on before the server hears of it.
+    void NoticeEqualSaves()
+    {
+        if (IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(userId)
+            && CoinsIn(left[userId]) == Wallet.GetItemCount(ItemId.Coin)
+            && Progress.Of(left[userId]).Equals(Progress.OfThisDevice()))
+        {
+            sameHere.Add(userId);
+        }
+    }
+
+    static int CoinsIn(Dictionary<string, string> objects) =>
+        Array.Find(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]), held => held.id == ItemId.Coin)?.count ?? 0;
 
     static string Replace(Dictionary<string, string> objects, Dictionary<string, string> older)
     {
@@ -148,5 +165,6 @@ sealed class OtherDevice(Server server)
     {
         left.Remove(userId ?? "");
         found.Remove(userId ?? "");
+        sameHere.Remove(userId ?? "");
     }
 }
