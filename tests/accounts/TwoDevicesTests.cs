@@ -407,10 +407,11 @@ public sealed partial class TwoDevicesTests : IDisposable
         Fresh.Run(host =>
         {
             Start(host, nextLevel: 4);
-            server.Faults.Next("/accounts/DeleteId", Fault.CutAfter);
+            server.Faults.Next("/accounts/DeleteId", Fault.CutBefore);
             DeleteAccount(host, lastButton: "Ok");
             Assert.False(ScreenLock.IsLock || SystemDialog.IsAnyOpen || Application.IsQuitRequested);
             Assert.Empty(AccountDeletionHelper.CancelablePopups);
+            server.Get<AccountService>().Delete(AurikHelper.UserId!);
         }, folder.Path);
         Fresh.Run(host =>
         {

@@ -131,6 +131,42 @@ public class FailingChatTests
     }
 
     [Fact]
+    public void ALifeThatIsGivenWhileTheLineIsDownArrivesOnceThoughTheGameCloses()
+    {
+        using var server = TestServer.Start();
+        using var folder = new TempFolder();
+        var team = default(StoredTeam)!;
+        var request = default(ChatEntry)!;
+        var coins = 0;
+        Fresh.Run(
+            host =>
+            {
+                team = host.Lead(server);
+                request = server.Chat().AskForLives(server.Member(team, 1));
+                var seen = host.See(request);
+                coins = Coins;
+                server.Faults.Always = Fault.CutBefore;
+                server.Faults.DropSockets();
+                host.UntilReal(() => !Teams.IsSocketConnected);
+                host.Succeed(Teams.SendHeartAsync(seen));
+                Assert.True(Teams.IsHelping(seen));
+                host.TakeErrors();
+            },
+            folder.Path);
+        server.Faults.Clear();
+        Fresh.Run(
+            host =>
+            {
+                host.SignIn(server);
+                host.AwaitReal(Teams.UpdateMyInfoAsync());
+                host.AwaitReal(Teams.ManuallyConnectSocketAsync());
+                host.UntilReal(() => Coins == coins + 1 && !Teams.IsHelping(Teams.GetHeartMessage(request.userId)));
+                Assert.Equal([MyId], server.Chat().LogOf(team.Id).Single(entry => entry._id == request._id).senders);
+            },
+            folder.Path);
+    }
+
+    [Fact]
     public void ASecondCopyThatASlowServerBringsAfterAllIsTakenBack()
     {
         using var server = TestServer.Start();
@@ -149,21 +185,33 @@ public class FailingChatTests
     }
 
     [Fact]
-    public void AGoodbyeReachesTheTeamThatARefreshHasForgottenMeanwhile()
+    public void AReadingThatOvertakesTheAnswerToALeaveCostsNeitherTheGoodbyeNorTheNextLife()
     {
         using var server = TestServer.Start();
         Fresh.Run(host =>
         {
             var team = host.Lead(server);
-            var call = server.Faults.Hold("/teams/teams/members/delete");
+            var isLost = false;
+            TeamDBController.OnTeamLost += _ => isLost = true;
+            var call = server.Faults.HoldAnswer("/teams/teams/members/delete");
             var leaving = Teams.LeaveTeamAsync();
             host.UntilReal(() => call.HasArrived);
-            server.Faults.Next("/teams/teams/members/read", Reply.Json(StandIn.Outcome.Failure("user not found.")));
-            host.AwaitReal(Teams.UpdateMyInfoAsync());
-            Assert.False(Teams.HasTeam());
+            var reading = Teams.UpdateMyInfoAsync();
+            host.UntilReal(() => server.Calls.Last().Path.EndsWith("members/read"));
+            host.Run(1);
             call.Release();
             host.Succeed(leaving);
+            host.AwaitReal(reading);
             host.UntilReal(() => server.Chat().LogOf(team.Id).Any(entry => entry.context.Contains("has left")));
+            host.UntilReal(() => !server.Chat().IsInRoom(team.Id, MyId));
+            Assert.False(isLost);
+
+            // The server has the player back before the game knows.
+            server.Change(() => server.Roster().Admit(team, new() { UserId = MyId, Name = "Ann" }));
+            server.Chat().AskForLives(server.Roster().Players[MyId]);
+            server.Chat().GiveLife(server.Member(team, 1), MyId);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            host.UntilReal(() => HeartPostOffice.PostCount == 1);
         });
     }
 
@@ -331,6 +379,7 @@ public class FailingChatTests
             host.SignIn(server);
             team = server.AddTeam("Closed Circle", isPrivate: true);
             server.Faults.Next("/teams/teams/members/create", Fault.CutAfter);
+            server.Faults.Next("/teams/teams/members/read", Fault.CutBefore);
             host.Expect(UnknownError, Teams.JoinTeamAsync(team.Id, null));
             host.TakeErrors();
         }, folder.Path);

@@ -36,7 +36,6 @@ public class FailingServiceTests
             Spoil("update", () => Teams.EditTeamAsync(1, "New", true, 5));
             Spoil("members/updateRank", () => Teams.PromoteMemberAsync(memberId));
             Spoil("members/updateRank", () => Teams.AcceptJoinRequestAsync(request));
-            Spoil("members/refuseJoin", () => Teams.DeclineJoinRequestAsync(request));
             Spoil("members/delete", () => Teams.KickMemberAsync(memberId, "Pip"));
             Spoil("members/delete", Teams.LeaveTeamAsync);
             Spoil("members/read", Refresh);
@@ -45,22 +44,31 @@ public class FailingServiceTests
             Assert.Equal((before, MemberRank.Member), (Teams.TeamData, Teams.TeamData.Members![memberId].Rank));
             Assert.Equal([request.Message, "..."], Teams.Chats.Select(message => message.Message));
 
-            host.Succeed(Teams.DeclineJoinRequestAsync(request));
+            // Nothing tells whether somebody still waits, so this is asked for until there is an answer.
+            Spoil("members/refuseJoin", () => Teams.DeclineJoinRequestAsync(request));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
             host.UntilReal(() => Teams.Chats.Count == 1);
 
             void Spoil(string call, Func<Task<DBResult>> operation)
             {
                 server.Faults.Next(Path + call, fault);
+                if (call == "members/refuseJoin")
+                {
+                    // Its second try is how the game finds out what came of the first.
+                    server.Faults.Next(Path + call, fault);
+                }
+
                 var running = operation();
-                host.UntilReal(() => !server.Faults.IsPending);
                 while (fault == Fault.Silence && !running.IsCompleted)
                 {
-                    // In few, long frames, so that the chat does not take the wait for a dead line.
+                    // In few, long frames, so that the chat does not take the wait for a dead line. Other calls need real time.
                     host.Clock.Advance(TimeSpan.FromSeconds(0.4));
                     host.Step();
+                    Thread.Sleep(5);
                 }
 
                 Assert.Equal(UnknownError, host.AwaitReal(running).error);
+                Assert.False(server.Faults.IsPending);
                 Assert.All(host.TakeErrors(), line => Assert.Contains(Path + call, line));
             }
 
@@ -105,6 +113,7 @@ public class FailingServiceTests
             void Twice(string call, Func<Task<DBResult>> change)
             {
                 server.Faults.Next(Path + call, Fault.CutAfter);
+                server.Faults.Next(Path + "members/read", Fault.CutBefore);
                 host.Expect(UnknownError, change());
                 host.Succeed(change());
                 host.TakeErrors();

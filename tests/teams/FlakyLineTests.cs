@@ -146,12 +146,13 @@ public class FlakyLineTests
                 Server.Faults.Next($"/{path}", Fault);
             }
 
-            for (var code = Try(); code is UnknownError or TransactionFail; code = Try())
+            DBErrorCode code;
+            do
             {
+                code = Host.AwaitReal(act()).error;
                 Host.TakeErrors();
             }
-
-            DBErrorCode Try() => Host.AwaitReal(act()).error;
+            while (code is UnknownError or TransactionFail);
         }
     }
 }

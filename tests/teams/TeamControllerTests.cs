@@ -75,6 +75,27 @@ public class TeamControllerTests
     }
 
     [Fact]
+    public void AReadingWithoutAnAnswerDoesNotOutdateAnEarlierOne()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            server.Change(() => server.Roster().Admit(server.AddTeam("Sprouts"), new() { UserId = MyId, Name = "Ann" }));
+            var slow = server.Faults.HoldAnswer("/teams/teams/members/read");
+            var first = Teams.UpdateMyInfoAsync();
+            host.UntilReal(() => slow.HasArrived);
+            server.Faults.Next("/teams/teams/members/read", Fault.CutBefore);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.True(Teams.IsMyInfoOwed);
+            slow.Release();
+            host.AwaitReal(first);
+            Assert.Equal((true, "Sprouts"), (Teams.IsMyInfoCurrent, Teams.TeamData.Name));
+            host.TakeErrors();
+        });
+    }
+
+    [Fact]
     public void TheTeamsKnowTheNameAndTheLevelThatTheGameHas()
     {
         using var server = TestServer.Start();

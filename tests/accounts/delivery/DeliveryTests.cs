@@ -87,8 +87,10 @@ public class DeliveryTests
             var login = Preferences.GetString(LoginRecord.Key);
             server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
             device.Order("/items/ReceiveMultipleItems", Fault.CutAfter);
+            LoseListAfterClaim(server);
             Assert.Equal(DefaultReceiveItemsResult.ReceiveItemFail, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
 
+            server.Faults.Otherwise = null;
             device.BecomeAnotherDevice();
             Assert.Equal(0, Wallet.GetItemCount(ItemId.Fire));
             Preferences.SetString(LoginRecord.Key, login);
@@ -115,8 +117,10 @@ public class DeliveryTests
             device.AwaitSaved();
             server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Coin, "Coins", 50);
             device.Order("/items/ReceiveMultipleItems", Fault.CutBefore);
+            LoseListAfterClaim(server);
             Assert.Equal(DefaultReceiveItemsResult.ReceiveItemFail, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
 
+            server.Faults.Otherwise = null;
             Assert.Single(server.Get<ItemService>().TakeAll(AurikHelper.UserId!));
             device.PlayElsewhere(70);
             device.Restart();
@@ -177,6 +181,26 @@ public class DeliveryTests
     }
 
     [Fact]
+    public void AGiftThatTheOtherDeviceHasTakenIsNoFaultOfTheLine()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/cloud", "/items");
+            var list = server.Faults.Hold("/items/LoadItems");
+            host.StartAt(12);
+            host.UntilReal(() => list.HasArrived);
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+            list.Release();
+            host.UntilReal(() => Screen.Tappable("receive") != null);
+            server.Get<ItemService>().TakeAll(AurikHelper.UserId!);
+            host.Click("receive");
+            host.UntilReal(() => Screen.Shows("Your other device has\nreceived this gift."));
+            Assert.Equal(0, Wallet.GetItemCount(ItemId.Fire));
+        });
+    }
+
+    [Fact]
     public void AClaimWithoutAnAnswerSaysSoAndIsMadeUpForInTheSameSitting()
     {
         using var server = TestServer.Start();
@@ -185,6 +209,7 @@ public class DeliveryTests
             server.Connect("/accounts", "/cloud", "/items");
             var list = server.Faults.Hold("/items/LoadItems");
             server.Faults.Next("/items/ReceiveMultipleItems", Fault.CutAfter);
+            LoseListAfterClaim(server);
             host.StartAt(12);
             host.UntilReal(() => list.HasArrived);
             server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
@@ -192,10 +217,15 @@ public class DeliveryTests
             host.UntilReal(() => Screen.Tappable("receive") != null);
             host.Click("receive");
             host.UntilReal(() => Screen.Shows("No connection"));
+            server.Faults.Otherwise = null;
             Assert.Equal(0, Wallet.GetItemCount(ItemId.Fire));
             host.Click("OK");
             host.UntilReal(() => Wallet.GetItemCount(ItemId.Fire) == 2);
             host.TakeErrors();
         });
     }
+
+    // Or it would tell at once what came of the claim.
+    static void LoseListAfterClaim(Server server) => server.Faults.Otherwise = path =>
+        path == "/items/LoadItems" && server.CallsTo("/items/ReceiveMultipleItems").Count > 0 ? Fault.CutBefore : null;
 }

@@ -12,7 +12,7 @@ public class SettingsRowTests
     {
         [typeof(AlertPopupInfoList)] = new(
             AlertPopupInfoList.Instance.list.Select(row => row.key),
-            ["Exit", "RequestFail", "LoadFail", "ShowFail", "NotSeason"]),
+            ["Exit", "RequestFail", "GiftTaken", "LoadFail", "ShowFail", "NotSeason"]),
         [typeof(BundlePopupInfoList)] = new(
             BundlePopupInfoList.Instance.list.Select(row => row.shopItemId),
             [.. StoreOffers, DontGiveUp.FirstBundle, DontGiveUp.SecondBundle, "hardlevel", "masterofepisode"]),

@@ -83,7 +83,8 @@ sealed class OtherDevice(Server server)
         }
 
         var userId = AurikHelper.UserId!;
-        var lost = sameHere.Contains(userId) ? "" : Progress.Of(left[userId]).MissingFrom(Progress.Of(server.Get<CloudService>().ObjectsOf(userId)));
+        var now = Progress.Of(server.Get<CloudService>().ObjectsOf(userId));
+        var lost = sameHere.Contains(userId) ? "" : Progress.Of(left[userId]).MissingFrom(now);
         Assert.True(lost == "", $"What the other device has saved was written over without a question: {lost}");
         if (isMet)
         {

@@ -67,14 +67,26 @@ public class FailingServerTests
                 var before = (Coins, HeartPostOffice.PostCount, Teams.HasTeam());
                 host.Tap(taps[..^1]);
                 server.Faults.Next(path, fault);
+                if (path.EndsWith("refuseJoin"))
+                {
+                    server.Faults.Next(path, fault);
+                }
+
                 host.Tap(taps[^1]);
-                host.UntilReal(() => !server.Faults.IsPending);
-                host.Until(() => Screen.Shows(Unstable), TimeOut + 1, $"the player is told that {path} has failed");
+                host.Until(IsTold, 2 * TimeOut + 2, $"the player is told that {path} has failed");
+                Assert.False(server.Faults.IsPending);
                 Assert.False(ScreenLock.IsLock);
                 host.UntilCalm(() => Teams.IsSocketConnected);
                 host.Until(() => !Screen.Shows(Unstable));
                 Assert.Equal(before, (Coins, HeartPostOffice.PostCount, Teams.HasTeam()));
                 host.TakeErrors();
+            }
+
+            // Game time has to pass, and what the game then reads takes real time.
+            static bool IsTold()
+            {
+                Thread.Sleep(1);
+                return Screen.Shows(Unstable);
             }
         });
     }

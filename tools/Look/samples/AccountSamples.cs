@@ -100,6 +100,16 @@ static class AccountSamples
     [Sample(AccountDeletionFailPopup.Name)]
     static void DeletionFailed(HeadlessHost host) => Dialog(host, () => AccountDeletionHelper.ShowFailPopup(default));
 
+    [Sample(AccountDeletionOpenPopup.Name)]
+    static void DeletionOpen(HeadlessHost host) => Dialog(host, () => AccountDeletionHelper.ShowOpenPopup());
+
+    [Sample(AccountDeletionOpenPopup.Name + "/de")]
+    static void DeletionOpenInGerman(HeadlessHost host)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = new("de-DE");
+        DeletionOpen(host);
+    }
+
     [Sample(AccountDeletionCompletePopup.Name)]
     static void Deleted(HeadlessHost host) => Dialog(host, () => AccountDeletionHelper.ShowCompleteAndQuitPopup());
 

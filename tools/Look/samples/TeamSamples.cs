@@ -121,6 +121,23 @@ static class TeamSamples
         host.Run(3);
     }
 
+    [Sample("Team.ChatOffline")]
+    static void ChatOffline(HeadlessHost host)
+    {
+        var server = Start(host);
+        var team = server.AddTeam("Sunny Sprouts", members: 23);
+        server.Chat().AskForLives(server.Member(team, 3));
+        server.Chat().AskToJoin(team, new() { Name = "Juniper" });
+        host.OpenChat(server, team, TeamRank.Leader);
+        host.Read("is asking for lives!");
+        server.Faults.Always = Fault.CutBefore;
+        server.Faults.DropSockets();
+        host.Read("Connecting...");
+        host.Tap("Help");
+        host.Read("Sending...");
+        host.TakeErrors();
+    }
+
     [Sample("Team.ChatEmpty")]
     static void ChatEmpty(HeadlessHost host)
     {

@@ -33,18 +33,10 @@ public static class AccountDeletionHelper
     }
 
     /// <summary>The player learns that it failed, not why.</summary>
-    public static Task ShowFailPopup(ErrorReason error)
-    {
-        var confirmed = new TaskCompletionSource();
-        var hold = ScreenLock.Hold();
-        var root = AccountDeletionRootPopup.Instantiate();
-        root.ShowFailPopup(() =>
-        {
-            Close(root, hold);
-            confirmed.TrySetResult();
-        });
-        return confirmed.Task;
-    }
+    public static Task ShowFailPopup(ErrorReason error) => ShowNotice((root, onClick) => root.ShowFailPopup(onClick));
+
+    /// <summary>Whether it failed is not known yet.</summary>
+    public static Task ShowOpenPopup() => ShowNotice((root, onClick) => root.ShowOpenPopup(onClick));
 
     /// <summary>Dialog and lock stay when it ends, since the caller quits next.</summary>
     public static Task ShowCompleteAndQuitPopup()
@@ -76,6 +68,19 @@ public static class AccountDeletionHelper
     }
 
     public static void Dispose() => CancelablePopups.Clear();
+
+    static Task ShowNotice(Action<AccountDeletionRootPopup, Action> show)
+    {
+        var confirmed = new TaskCompletionSource();
+        var hold = ScreenLock.Hold();
+        var root = AccountDeletionRootPopup.Instantiate();
+        show(root, () =>
+        {
+            Close(root, hold);
+            confirmed.TrySetResult();
+        });
+        return confirmed.Task;
+    }
 
     static void Close(AccountDeletionRootPopup root, IDisposable hold)
     {

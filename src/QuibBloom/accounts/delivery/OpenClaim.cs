@@ -8,15 +8,14 @@ namespace QorvPlatform.Yorvick;
 /// </summary>
 static class OpenClaim
 {
-    // Another account's list says nothing about the claim, so each account has its own note.
-    static string Key => $"YORVICK_OPEN_CLAIM_{AurikHelper.UserId}";
+    static readonly OpenMatters claims = new("YORVICK_OPEN_CLAIM_");
 
-    public static bool Exists => Preferences.HasKey(Key);
+    public static bool Exists => claims.IsAny;
 
     /// <returns>Whether the note is on the disk: only then may the claim be sent.</returns>
     public static async Task<bool> Begin(ItemInfo[] items)
     {
-        PreferenceUtil.SetObject(Key, items);
+        claims.Add(SimpleJsonConverter.Serialize(items));
         var isNoted = await Preferences.SaveAsync();
         if (!isNoted)
         {
@@ -29,8 +28,7 @@ static class OpenClaim
     /// <summary>Grants and forgets in one frame, and so in one write.</summary>
     public static void End(IEnumerable<ItemInfo?> granted)
     {
-        Preferences.DeleteKey(Key);
-        Preferences.Save();
+        claims.Clear();
         foreach (var item in granted)
         {
             EngineLog.Guard(item == null ? null : item.Gain);
@@ -41,7 +39,7 @@ static class OpenClaim
     /// For whoever takes the account's save over the device's, which goes with all that it was owed. Another device that has
     /// claimed the items brings them in that very save.
     /// </summary>
-    public static void Forget() => Preferences.DeleteKey(Key);
+    public static void Forget() => claims.Clear();
 
     public static void Settle(ItemInfo?[] stillWaiting)
     {
@@ -55,7 +53,7 @@ static class OpenClaim
     {
         try
         {
-            return PreferenceUtil.GetObject<ItemInfo?[]>(Key) ?? [];
+            return [.. claims.All.SelectMany(claim => SimpleJsonConverter.Deserialize<ItemInfo?[]>(claim) ?? [])];
         }
         catch (JsonException)
         {

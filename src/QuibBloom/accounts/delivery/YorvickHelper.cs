@@ -103,14 +103,40 @@ public static class YorvickHelper
         using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
 
         // A device that cannot save would lose the items at its next start, so they stay on the server.
-        if (!await OpenClaim.Begin(itemInfos) || await RequestClaim([.. itemInfos.Select(item => item._id!)]) is not { } reply)
+        if (!await OpenClaim.Begin(itemInfos))
         {
             return DefaultReceiveItemsResult.ReceiveItemFail;
         }
 
-        var isRefused = reply.result == RestReply.Failure;
-        OpenClaim.End(isRefused ? [] : itemInfos);
-        return isRefused ? DefaultReceiveItemsResult.ReceiveItemFail : DefaultReceiveItemsResult.Success;
+        var reply = await RequestClaim([.. itemInfos.Select(item => item._id!)]);
+        if (reply is { result: not RestReply.Failure })
+        {
+            OpenClaim.End(itemInfos);
+            return DefaultReceiveItemsResult.Success;
+        }
+
+        if (reply != null)
+        {
+            // A claim is all or nothing.
+            OpenClaim.End([]);
+        }
+
+        return await FindOut(itemInfos, isRefused: reply != null);
+    }
+
+    /// <summary>The list tells what came of a claim without an answer, and whether another device was quicker.</summary>
+    static async Task<DefaultReceiveItemsResult> FindOut(ItemInfo[] claimed, bool isRefused)
+    {
+        if ((await RequestList())?.items is not { } waiting)
+        {
+            return DefaultReceiveItemsResult.ReceiveItemFail;
+        }
+
+        OpenClaim.Settle(waiting);
+        isListOwed = waiting.Length > 0;
+        return claimed.All(item => waiting.Any(one => one?._id == item._id)) ? DefaultReceiveItemsResult.ReceiveItemFail
+            : isRefused ? DefaultReceiveItemsResult.TakenElsewhere
+            : DefaultReceiveItemsResult.Success;
     }
 }
 
@@ -122,4 +148,7 @@ public enum DefaultReceiveItemsResult
     LoadItemFail,
     ReceiveItemFail,
     UserCancelled,
+
+    /// <summary>Another device of the player has claimed some of them since they were listed.</summary>
+    TakenElsewhere,
 }

@@ -9,6 +9,7 @@ public static partial class AurikHelper
     public const string DeletedKey = "ACCOUNT_DELETED";
 
     const string DeletedOnServerKey = "ACCOUNT_DELETED_BY_AURIK";
+    const string DeletedResult = "deleted";
 
     static ErrorReason NotLoggedIn => new(false, "Not Logined");
 
@@ -23,6 +24,9 @@ public static partial class AurikHelper
             DeleteFiles(AnalyticsVarrowSender.FileName);
         }
     }
+
+    /// <summary>The server was asked to delete the account and has not told whether it did. The next login will.</summary>
+    public static bool IsDeletionOpen { get; private set; }
 
     public static async Task<ErrorReason> DeleteUser()
     {
@@ -69,7 +73,7 @@ public static partial class AurikHelper
             }
 
             var reply = await Backend.DeleteId(SessionKey);
-            if (reply?.result != RestReply.Success)
+            if (reply == null ? !await IsDeleted() : reply.result != RestReply.Success)
             {
                 return new(false, reply == null ? "DeleteId response is null" : reply.reason ?? "");
             }
@@ -84,6 +88,23 @@ public static partial class AurikHelper
         {
             return new(false, error is AggregateException several ? Report(several) : error.Message);
         }
+    }
+
+    // Only a login tells what came of a deletion whose answer was lost.
+    static async Task<bool> IsDeleted()
+    {
+        SessionKey = null;
+        var reply = Info is { } account ? await RequestLogin(account) : null;
+        SessionKey = reply?.session;
+        IsDeletionOpen = reply == null;
+        var isDeleted = reply?.result == DeletedResult;
+        if (!isDeleted && string.IsNullOrEmpty(SessionKey))
+        {
+            // It is tried again on the map, as after any login that has failed.
+            CurrentState = LoginState.Disconnected;
+        }
+
+        return isDeleted;
     }
 
     static Task<bool> LogInAgain(LoginBridge bridge)

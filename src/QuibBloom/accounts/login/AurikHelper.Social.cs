@@ -3,6 +3,11 @@ namespace QorvPlatform.Aurik;
 // Linking the account to a social login, which is what lets it be found from another device.
 public static partial class AurikHelper
 {
+    const string NotFound = "not found";
+
+    /// <summary>The kinds of social login that the server was asked to link, until it is known what came of that.</summary>
+    static readonly OpenMatters openLinks = new("AURIK_OPEN_LINKS_");
+
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type)
     {
         IsChoiceDeclined = false;
@@ -26,6 +31,7 @@ public static partial class AurikHelper
     {
         Debugger.Verbose("AurikHelper :: SocialLogout");
         var bridge = GetLoginBridge(LoggedInType);
+        openLinks.Clear();
         await LogOutOf(bridge);
         if (bridge != null)
         {
@@ -50,7 +56,14 @@ public static partial class AurikHelper
             return false;
         }
 
-        if (await Backend.UnlinkSocialId(SessionKey, new(bridge.Type.ToString(), bridge.UniqueId)) is not { } reply)
+        var reply = await Backend.UnlinkSocialId(SessionKey, new(bridge.Type.ToString(), bridge.UniqueId));
+        if (reply == null && await IsMine(new(bridge.Type.ToString(), bridge.UniqueId)) == false)
+        {
+            // Only the answer was lost.
+            reply = new(RestReply.Success, null);
+        }
+
+        if (reply == null)
         {
             Debugger.Verbose("AurikHelper::DisconnectSocialLogin fail. reason : UnlinkSocialId response is null");
             return false;
@@ -109,7 +122,7 @@ public static partial class AurikHelper
         return link.result switch
         {
             RestReply.Failure => LoginResult.QorvLoginFail,
-            "not found" => await LinkFirstTime(new LinkSocialIdParam(param.socialType, param.socialId, "")),
+            NotFound => await LinkFirstTime(new LinkSocialIdParam(param.socialType, param.socialId, "")),
             _ => await JoinLinkedAccount(type, link),
         };
     }
@@ -126,16 +139,29 @@ public static partial class AurikHelper
 
     static async Task<bool> Link(LinkSocialIdParam param, string replyLine)
     {
-        if (await Backend.LinkSocialId(SessionKey, param) is not { } reply)
+        openLinks.Add(param.socialType);
+        var reply = await Backend.LinkSocialId(SessionKey, param);
+        Debugger.Verbose($"{replyLine}{reply?.result} / {reply?.reason}");
+        var isLinked = reply == null ? await IsMine(new(param.socialType, param.socialId)) : reply.result == RestReply.Success;
+        if (isLinked != null)
         {
-            // It may have been linked all the same, and must then not pass for signed out.
-            var link = await Backend.GetSocialId(SessionKey, new(param.socialType, param.socialId));
-            return link?.userId != null && link.userId == UserId;
+            openLinks.Remove(param.socialType);
+        }
+        else if (loginBridges.Values.FirstOrDefault(bridge => bridge.UniqueId == param.socialId) is { } bridge)
+        {
+            // Where the name leads, the next login finds out. Until then the player has signed in and is not connected.
+            LoggedInType = bridge.Type;
+            CurrentState = LoginState.Disconnected;
         }
 
-        Debugger.Verbose($"{replyLine}{reply.result} / {reply.reason}");
-        return reply.result == RestReply.Success;
+        return isLinked == true;
     }
+
+    /// <returns>Whether the name leads to this account; null when the server does not answer.</returns>
+    static async Task<bool?> IsMine(GetSocialIdParam name) =>
+        await Backend.GetSocialId(SessionKey, name) is { result: { } result } link
+            ? result == RestReply.Success && link.userId == UserId
+            : null;
 
     static async Task<LoginResult> JoinLinkedAccount(LoginBridge.TYPE type, GetSocialIdResponse link)
     {

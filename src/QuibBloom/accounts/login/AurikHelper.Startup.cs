@@ -90,7 +90,7 @@ public static partial class AurikHelper
         Debugger.Verbose($"try Login by local userId : {stored.userId}");
         AnalyticsHelper.SetUserProperty(AnalyticsIdProperty, stored.userId);
         var reply = await RequestLogin(stored);
-        if (reply?.result == "deleted")
+        if (reply?.result == DeletedResult)
         {
             await QuitAsDeleted();
             return;
@@ -142,6 +142,13 @@ public static partial class AurikHelper
         }
 
         Debugger.Verbose($"------------ Aurik :: result : {answer} / reason {link.reason}");
+        if (answer == NotFound && bridge.UniqueId != null && openLinks.Contains(param.socialType))
+        {
+            // The player was signing in for the first time when the line broke.
+            return await LinkFirstTime(new(param.socialType, param.socialId, ""));
+        }
+
+        openLinks.Clear();
         if (answer != RestReply.Success || bridge.UniqueId == null)
         {
             // The player may have signed out while the answer was on its way.

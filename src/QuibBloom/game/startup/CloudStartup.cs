@@ -46,9 +46,9 @@ public static class CloudStartup
     {
         var result = await YorvickHelper.ShowDefaultReceiveItemsPopup();
         Debugger.Verbose($"ShowDefaultReceiveItemsPopup : {result}");
-        if (result == DefaultReceiveItemsResult.ReceiveItemFail)
+        if (result is DefaultReceiveItemsResult.ReceiveItemFail or DefaultReceiveItemsResult.TakenElsewhere)
         {
-            AlertPopupHandler.Show("RequestFail");
+            AlertPopupHandler.Show(result == DefaultReceiveItemsResult.TakenElsewhere ? "GiftTaken" : "RequestFail");
         }
     }
 

@@ -9,8 +9,7 @@ public sealed partial class TeamDBController
     /// <summary>What was said and has not come back. The next start goes on with it.</summary>
     readonly OpenMatters unsentWords = new("QorvTessar_UnsentWords_Key_");
 
-    /// <summary>Those of them that this run has taken up.</summary>
-    readonly HashSet<string> words = [];
+    int wordsOfThisRun;
 
     /// <summary>Ends when the message has come back from the server, however long the line is down.</summary>
     public async Task<DBResult> SendNormalChatMessageAsync(string message)
@@ -20,10 +19,9 @@ public sealed partial class TeamDBController
             return refusal;
         }
 
-        var saying = new Saying(Me.MyTeamId, message, ServerTime.Instance.GetServerTime(), words.Count);
+        var saying = new Saying(Me.MyTeamId, message, ServerTime.Instance.GetServerTime(), wordsOfThisRun++);
         var note = SimpleJsonConverter.Serialize(saying);
-        unsentWords.Add(note);
-        return await Say(saying, note, isFromEarlierRun: false);
+        return await unsentWords.Pursue(note, () => Say(saying, note, isFromEarlierRun: false));
     }
 
     public async Task<DBResult> SendChatMessageAsync(
@@ -37,7 +35,6 @@ public sealed partial class TeamDBController
 
     async Task<DBResult> Say(Saying saying, string note, bool isFromEarlierRun)
     {
-        words.Add(note);
         var draft = new ChatMessage
         {
             UId = note,
@@ -48,7 +45,6 @@ public sealed partial class TeamDBController
             TeamId = saying.TeamId,
         };
         var result = await Post(new(saying.TeamId, Send) { Draft = draft, IsEcho = IsEcho, Copies = isFromEarlierRun ? 1 : 0 });
-        unsentWords.Remove(note);
         if (result.error == DBErrorCode.None)
         {
             Log(TeamLogAction.Chat);
@@ -67,11 +63,11 @@ public sealed partial class TeamDBController
     /// <summary>Before the log is asked for, which tells what has arrived after all.</summary>
     void TakeUpUnsentWords()
     {
-        foreach (var note in unsentWords.All.Except(words).ToList())
+        foreach (var note in unsentWords.Unattended)
         {
             if (SimpleJsonConverter.Deserialize<Saying>(note) is { } saying && saying.TeamId == Me.MyTeamId)
             {
-                Say(saying, note, isFromEarlierRun: true).Forget();
+                unsentWords.Pursue(note, () => Say(saying, note, isFromEarlierRun: true)).Forget();
             }
             else
             {
@@ -105,6 +101,8 @@ public sealed partial class TeamDBController
             // An asker's older request may still be listed, and says nothing about a gift that answers the new one.
             Chats.FindAll(message => IsGiver(message) && message.UId == Chats.FindLast(HeartRequestOf(message.SenderId)).UId)
                 .ForEach(request => RewardGift(request.SenderId));
+            TakeUpUnsentGifts();
+            SettleDecisions();
             OnMyChatValueChanged.ThrottleInvoke(Chats);
         }
     }

@@ -37,13 +37,15 @@ public sealed partial class TeamDBController
         var code = (await Change(QorvTeamServerConnector.CreateTeamAsync(Me.SessionKey, request))).error;
         if (code == DBErrorCode.None)
         {
-            await Arrive(TeamLogAction.Create, source: null);
+            await UpdateMyInfoAsync();
+            TellOfArrival();
+            Log(TeamLogAction.Create);
             unpaidTeams.Clear();
             paidTeams.Add(teamName);
             ReleaseTeamPrice();
             Me.AfterCreateMyTeam(TeamData);
         }
-        else if (code is DBErrorCode.UnknownError or DBErrorCode.ServerError)
+        else if (IsUnanswered(code))
         {
             HoldTeamPrice(teamName);
         }

@@ -12,6 +12,9 @@ public sealed partial class TeamDBController
     /// <summary>The askers to whom a life is on its way.</summary>
     readonly HashSet<string?> giftsUnderWay = [];
 
+    /// <summary>The requests that the player has answered while the chat does not show it. The next start goes on with them.</summary>
+    readonly OpenMatters unsentGifts = new("QorvTessar_UnsentGifts_Key_");
+
     /// <summary>The askers whose life has earned nothing yet. Where the announcement is lost, the next log tells.</summary>
     readonly OpenMatters unrewardedGifts = new("QorvTessar_UnrewardedGifts_Key_");
 
@@ -54,14 +57,17 @@ public sealed partial class TeamDBController
         var code = RefusalWithoutTeam()?.error ?? (HasHelped(heartMessage) ? DBErrorCode.AlreadySendHeart : DBErrorCode.None);
         if (code == DBErrorCode.None)
         {
-            Give(heartMessage.SenderId).Forget();
+            Give(heartMessage).Forget();
         }
 
         return Task.FromResult(new DBResult(code));
     }
 
+    /// <summary>A life is on its way, however long the line is down.</summary>
+    public bool IsHelping(ChatMessage request) => giftsUnderWay.Contains(request.SenderId);
+
     /// <summary>The player has answered this request, or a life is on its way.</summary>
-    public bool HasHelped(ChatMessage request) => giftsUnderWay.Contains(request.SenderId)
+    public bool HasHelped(ChatMessage request) => IsHelping(request)
         || IsGiver(request) || IsGiver(Chats.FindLast(HeartRequestOf(request.SenderId)));
 
     static Predicate<ChatMessage> HeartRequestOf(string? userId) =>
@@ -82,16 +88,34 @@ public sealed partial class TeamDBController
     }
 
     // A request that others have filled in the meantime is gone, and nothing is to be earned by it.
-    async Task Give(string? askerId)
+    async Task Give(ChatMessage asked)
     {
         var teamId = Me.MyTeamId;
+        var askerId = asked.SenderId;
         giftsUnderWay.Add(askerId);
         unrewardedGifts.Add(askerId ?? "");
-        await Post(new(teamId, () => QorvChatServerConnector.SendHeartAsync(teamId, askerId)) { HasEffect = HasEffect });
+        await unsentGifts.Pursue(asked.UId ?? "", () => Post(
+            new(teamId, () => QorvChatServerConnector.SendHeartAsync(teamId, askerId)) { HasEffect = HasEffect }));
         giftsUnderWay.Remove(askerId);
         OnMyChatValueChanged.ThrottleInvoke(Chats);
 
         bool HasEffect() => Chats.FindLast(HeartRequestOf(askerId)) is var request && (request.UId == null || IsGiver(request));
+    }
+
+    /// <summary>A log tells which lives have arrived after all. A request that is gone needs none.</summary>
+    void TakeUpUnsentGifts()
+    {
+        foreach (var requestId in unsentGifts.Unattended)
+        {
+            if (Chats.Find(message => message.UId == requestId) is { UId: not null } request && !HasHelped(request))
+            {
+                Give(request).Forget();
+            }
+            else
+            {
+                unsentGifts.Remove(requestId);
+            }
+        }
     }
 
     void OnHeartCountRaised(string? requestUserId, string? senderUserId)

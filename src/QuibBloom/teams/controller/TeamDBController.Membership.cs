@@ -6,7 +6,7 @@ namespace QorvPlatform.Tessar;
 // The player's own way into and out of a team.
 public sealed partial class TeamDBController
 {
-    /// <summary>Teams that hold the player's request, while their chat, where it is answered, has not been told.</summary>
+    /// <summary>Teams that the player has asked to let them in, while their chat has not been told.</summary>
     readonly OpenMatters unannouncedRequests = new("QorvTessar_UnannouncedRequests_Key_");
 
     /// <summary>The requests that went out over the line that stands now.</summary>
@@ -27,29 +27,27 @@ public sealed partial class TeamDBController
         var joined = await Change(QorvTeamServerConnector.CreateTeamMemberAsync(Me.SessionKey, new(Me, teamId)));
 
         // Should this answer or the next be lost, a later refresh finds out whether there is a request to announce.
-        if (joined.error is DBErrorCode.None or DBErrorCode.UnknownError)
+        if (joined.error == DBErrorCode.None || IsUnanswered(joined.error))
         {
             unannouncedRequests.Add(teamId);
         }
-
-        if (joined.error is not (DBErrorCode.None or DBErrorCode.AlreadyExistUID))
+        else if (joined.error != DBErrorCode.AlreadyExistUID)
         {
             return joined;
         }
 
         var read = await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new());
-
-        // A second try finds what came of the first, whose answer was lost.
-        if (joined.error == DBErrorCode.AlreadyExistUID
-            && read.data.TeamId != teamId && read.data.PendingTeamList?.Contains(teamId) != true)
+        if (IsUnanswered(read.error) || (joined.error == DBErrorCode.None && read.error != DBErrorCode.None))
         {
-            return joined;
+            return new(read.error);
         }
 
-        if (read.error != DBErrorCode.None)
+        // This tells what came of a try whose answer was lost, be it this one or an earlier.
+        if (joined.error != DBErrorCode.None
+            && read.data.TeamId != teamId && read.data.PendingTeamList?.Contains(teamId) != true)
         {
-            IsMyInfoCurrent = false;
-            return new(read.error);
+            unannouncedRequests.Remove(teamId);
+            return joined;
         }
 
         switch (read.data.Rank)
@@ -62,7 +60,8 @@ public sealed partial class TeamDBController
                 EnterAsApplicant(teamId).Forget();
                 return new(DBErrorCode.PendingJoinRequest);
             default:
-                await Arrive(TeamLogAction.Join, enteredFrom);
+                await UpdateMyInfoAsync();
+                Log(TeamLogAction.Join, enteredFrom);
                 return new(DBErrorCode.None);
         }
     }
@@ -75,8 +74,11 @@ public sealed partial class TeamDBController
         var result = RefusalWithoutTeam()
             ?? await Change(QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false)));
 
-        // Somebody whom the server does not find is out: the answer to an earlier try was lost.
-        if (result.error is not (DBErrorCode.None or DBErrorCode.NotExistUserID))
+        // Somebody whom the server does not find is out: this answer was lost, or that to an earlier try.
+        var told = IsUnanswered(result.error)
+            ? (await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new())).error
+            : result.error;
+        if (told != DBErrorCode.NotExistUserID && result.error != DBErrorCode.None)
         {
             return result;
         }
@@ -108,12 +110,7 @@ public sealed partial class TeamDBController
         await QorvChatServerConnector.LeaveTeamChatAsync(teamId);
     }
 
-    async Task Arrive(TeamLogAction action, string? source)
-    {
-        await UpdateMyInfoAsync();
-        PostNotice(Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
-        Log(action, source);
-    }
+    void TellOfArrival() => PostNotice(Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
 
     /// <summary>Enters the room, and tells the team's leaders of the request until it has come back.</summary>
     async Task EnterAsApplicant(string teamId)

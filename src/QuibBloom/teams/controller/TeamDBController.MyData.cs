@@ -10,17 +10,20 @@ public sealed partial class TeamDBController
 
     Task lastRefresh = Task.CompletedTask;
 
-    /// <summary>The readings of the membership so far, and the latest of them that was taken over.</summary>
+    /// <summary>The readings of the membership so far, and the latest of them that had an answer.</summary>
     int readingsAsked;
     int readingTaken;
 
     /// <summary>Rises with every change that the player makes. What was asked for before it is out of date.</summary>
     int changes;
 
+    /// <summary>Whether a reading comes before or after them is known only when they have ended.</summary>
+    int changesUnderWay;
+
     /// <summary>What the team was last told. Where it knows better, another device of the player has spoken since.</summary>
     (string TeamId, string Name, int Level) reported;
 
-    /// <summary>The last reading got all its answers.</summary>
+    /// <summary>The latest reading got all its answers, and they are what the game goes by.</summary>
     public bool IsMyInfoCurrent { get; private set; }
 
     /// <summary>A reading had no answer. Lives that are given in a team of which the game knows nothing would be lost.</summary>
@@ -68,17 +71,36 @@ public sealed partial class TeamDBController
         : await QorvTeamServerConnector.UpdateTeamMemberMetaDataAsync(
             Me.SessionKey, new(Me, Me.GetTeamMemberMetaData(Text(Me.HelpCount))));
 
+    /// <summary>No usable answer came, so the server may or may not have done the work.</summary>
+    static bool IsUnanswered(DBErrorCode code) => code is DBErrorCode.UnknownError or DBErrorCode.ServerError;
+
     /// <summary>Awaits a change on the server. Even without an answer it may have been made.</summary>
     async Task<T> Change<T>(Task<T> call)
     {
+        changesUnderWay++;
         var result = await call;
+        changesUnderWay--;
         OutdateReadings();
         return result;
+    }
+
+    /// <summary>Awaits a change that shows in the team. When its answer is lost, the team tells what came of it.</summary>
+    async Task<DBResult> Change(Task<DBResult> call, Func<bool> isDone)
+    {
+        var result = await Change(call);
+        if (!IsUnanswered(result.error))
+        {
+            return result;
+        }
+
+        await UpdateMyInfoAsync();
+        return IsMyInfoCurrent && isDone() ? new(DBErrorCode.None) : result;
     }
 
     void OutdateReadings()
     {
         changes++;
+        IsMyInfoCurrent = false;
         teamInfoCachingExpiredTime = default;
         teamListCachingExpiredTime = default;
     }
@@ -98,7 +120,8 @@ public sealed partial class TeamDBController
         Me.Membership = next;
         foreach (var teamId in before.Rooms.Except(next.Rooms))
         {
-            QorvChatServerConnector.ForgetTeamChat(teamId);
+            // In a room that it has not left, the server would hand over lives of which the game takes none.
+            QorvChatServerConnector.LeaveTeamChatAsync(teamId).Forget();
         }
 
         if (next.TeamId != before.TeamId)
@@ -118,14 +141,17 @@ public sealed partial class TeamDBController
         var team = read.error == DBErrorCode.None && read.data.Rank > MemberRank.Awaiting
             ? await QorvTeamServerConnector.GetTeamInfoAsync(Me.SessionKey, new(read.data.TeamId))
             : default;
-        IsMyInfoCurrent = read.error is DBErrorCode.None or DBErrorCode.NotExistUserID && team.error == DBErrorCode.None;
-        if (asked != changes)
+        if (asked != changes || changesUnderWay > 0)
         {
+            await Frame.Until(() => changesUnderWay == 0);
             await (number == readingsAsked ? UpdateMyInfoAsync() : lastRefresh);
         }
         else if (number > readingTaken)
         {
-            readingTaken = number;
+            // One without an answer must not make an earlier one, which is still to come, look out of date.
+            var isAnswered = read.error is DBErrorCode.None or DBErrorCode.NotExistUserID;
+            IsMyInfoCurrent = isAnswered && team.error == DBErrorCode.None;
+            readingTaken = isAnswered ? number : readingTaken;
             TakeOver(read, team);
             OnMyDataChanged();
         }
@@ -162,11 +188,18 @@ public sealed partial class TeamDBController
         var isSameTeam = teamId == Me.MyTeamId;
         var known = isSameTeam ? TeamData : Membership.NoTeam;
         Become(new(member.Rank, teamId, team.error == DBErrorCode.None ? team.data : known, []));
+        if (unannouncedRequests.Contains(teamId))
+        {
+            // An open team needs no leader for that, and the answer to the player's tap may have been lost.
+            TellOfArrival();
+        }
+
         unannouncedRequests.Clear();
         TakeUpUnsentWords();
         if (team.error == DBErrorCode.None)
         {
             SettleFounding();
+            SettleDecisions();
         }
 
         if (!Flag.IsSet(UnsentNameKey) && !string.IsNullOrEmpty(member.UserName))

@@ -96,6 +96,12 @@ public sealed class FacebookDatasyncPopupHandler : Popup
     {
         SocialLogin.HoldAdverts();
         var result = await AurikHelper.SocialLogin(type);
+        if (!result.IsSuccess() && AurikHelper.IsSocialLoggedIn)
+        {
+            // Whether the name leads here now is not known yet, and the map will find out.
+            return true;
+        }
+
         if (!result.IsSuccess())
         {
             return result == LoginResult.NativeLoginFail || AurikHelper.IsChoiceDeclined ? null : false;

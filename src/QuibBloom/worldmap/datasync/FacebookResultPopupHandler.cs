@@ -78,7 +78,8 @@ public sealed class FacebookResultPopupHandler : Popup
         var outlook = MirrowenHelper.Gate == UploadGate.Held
             ? "At the next start you can\nchoose which save to keep."
             : "The game will try again\nwhile you are on the map.";
-        Tell("Connected", "quib-idle", $"Not saved online yet.\n{outlook}");
+        var title = AurikHelper.CurrentState == LoginState.Disconnected ? "No Connection" : "Connected";
+        Tell(title, "quib-idle", $"Not saved online yet.\n{outlook}");
         picture.Show(isLinked: false);
     }
 

@@ -119,7 +119,9 @@ public sealed partial class SettingPopupHandler
             var answer = await DeleteUnderLock();
             if (!answer.isOk)
             {
-                await AccountDeletionHelper.ShowFailPopup(answer);
+                await (AurikHelper.IsDeletionOpen
+                    ? AccountDeletionHelper.ShowOpenPopup()
+                    : AccountDeletionHelper.ShowFailPopup(answer));
                 return;
             }
 

@@ -24,6 +24,12 @@ public sealed class AccountDeletionFailPopup() : AccountDeletionNotice("DeleteFa
 }
 
 [Template(Name)]
+public sealed class AccountDeletionOpenPopup() : AccountDeletionNotice("DeleteTitle", "DeleteOpenText", "Ok", "quib-idle")
+{
+    public const string Name = "AccountDeletion/AccountDeletionOpen";
+}
+
+[Template(Name)]
 public sealed class AccountDeletionCompletePopup()
     : AccountDeletionNotice("DeleteDoneTitle", "DeleteDoneText", "QuitGame", "quib-wave")
 {

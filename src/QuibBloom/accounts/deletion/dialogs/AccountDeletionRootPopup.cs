@@ -16,12 +16,11 @@ public sealed class AccountDeletionRootPopup : AccountDeletionPopupBase, ICheatP
         ShowConsentPopup();
     }
 
-    public void ShowFailPopup(Action onClick)
-    {
-        var popup = Open<AccountDeletionFailPopup>(AccountDeletionFailPopup.Name);
-        popup.Initialize(() => HidePopup(popup));
-        popup.Initialize(onClick);
-    }
+    public void ShowFailPopup(Action onClick) =>
+        ShowNotice(Open<AccountDeletionFailPopup>(AccountDeletionFailPopup.Name), onClick);
+
+    public void ShowOpenPopup(Action onClick) =>
+        ShowNotice(Open<AccountDeletionOpenPopup>(AccountDeletionOpenPopup.Name), onClick);
 
     public void ShowCompletePopup(Action onClick) =>
         Open<AccountDeletionCompletePopup>(AccountDeletionCompletePopup.Name).Initialize(onClick);
@@ -50,6 +49,12 @@ public sealed class AccountDeletionRootPopup : AccountDeletionPopupBase, ICheatP
     protected override void Awake() => Application.Quitting += AccountDeletionHelper.Dispose;
 
     protected override void OnDestroy() => Application.Quitting -= AccountDeletionHelper.Dispose;
+
+    static void ShowNotice(AccountDeletionNotice notice, Action onClick)
+    {
+        notice.Initialize(() => HidePopup(notice));
+        notice.Initialize(onClick);
+    }
 
     static void HidePopup(AccountDeletionPopupBase popup) => popup.Object.Destroy();
 

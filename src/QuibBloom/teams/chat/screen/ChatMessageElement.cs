@@ -16,6 +16,9 @@ public abstract class ChatMessageElement : Recycler
 {
     public const float Width = SocialPanel.InnerWidth;
 
+    /// <summary>Of what is on its way, while the line may be down.</summary>
+    protected const string Sending = "Sending...";
+
     protected static readonly TextStyle TimeStyle = new(0.3f, Palette.FaintInk);
 
     public ChatMessage Message { get; protected set; }
@@ -32,7 +35,7 @@ public abstract class ChatMessageElement : Recycler
     {
         if (m.SendTime == default)
         {
-            return "Sending...";
+            return Sending;
         }
 
         var sent = DateTimeWrapper.ToLocal(m.SendTime);

@@ -60,9 +60,9 @@ public sealed partial class TeamChatUI
         {
             MessageBoxAnim.Show(Literals.Messages.team_is_full);
         }
-        else if (accepts && result.error == DBErrorCode.AlreadyHasJoinedTeam)
+        else if (result.error == DBErrorCode.AlreadyHasJoinedTeam)
         {
-            MessageBoxAnim.Show("This user already joined another team.");
+            MessageBoxAnim.Show(accepts ? "This user already joined another team." : "This user is in your team already.");
         }
         else
         {

@@ -22,7 +22,7 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
     readonly TextButton newsButton = TeamButton("New messages", ButtonColor.Blue, 4, ButtonSize.Small);
     readonly Notice silence = new("quib-wave", "Say hello!", "Nobody has written anything yet.");
     readonly Waiting waiting = new();
-    readonly Sprite connecting = new("toast") { Size = new(4, 0.9f) };
+    readonly Sprite connecting = new("toast") { Size = new(3.1f, 0.68f), Position = new(0.78f, -0.4f) };
 
     string? draftTeamId;
 
@@ -69,14 +69,14 @@ public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBa
         };
         requestHeartDisabledBtn.AddComponent(disabledTimer).onTimerEnd += UpdateRequestHeartButton;
         newsButton.Clicked = () => ShowNewest(GlideSeconds);
-        connecting.Add(new Label("Connecting...", Lettering.Counter with { Size = 0.44f }));
+        connecting.Add(new Label("Connecting...", Lettering.Counter with { Size = 0.36f }));
+        teamInfoHolder.Add(connecting);
         BindTable();
         Object.Children.Add(
         [
             silence,
             waiting,
             tableView,
-            SocialPanel.AtTop(ListTop + 0.55f, connecting),
             SocialPanel.AtBottom(ListBottom + 0.6f, newsButton),
             SocialPanel.AtBottom(1.82f, requestHeartBtn, requestHeartDisabledBtn),
             SocialPanel.AtBottom(0.62f, new Stack(Axis.Horizontal, 0.1f) { Children = { chatInputField, sendButton } }),

@@ -53,10 +53,26 @@ public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
             return;
         }
 
-        var name = (teamData.Name ?? "").Trim();
-        var code = (await TeamCalls.Locked(() => Teams.CreateMyTeamAsync(
-            name, teamData.Description ?? "", teamData.BadgeIndex, teamData.MinLevel, teamData.IsClosed))).error;
-        TeamCalls.Report(code, code == DBErrorCode.AlreadyHasJoinedTeam ? Literals.Messages.pending_request : null);
+        var code = await TeamCalls.Locked(() => Found(teamData));
+        if (Teams.HasTeam())
+        {
+            teamEditHolder.UpdateInfoToDefault();
+            Deactivate();
+            return;
+        }
+
+        // Whether the server has the player in another team or only waiting for one, a reading has to tell.
+        var isKnown = code != DBErrorCode.None && (code != DBErrorCode.AlreadyHasJoinedTeam || Teams.IsMyInfoCurrent);
+        TeamCalls.Report(
+            isKnown ? code : DBErrorCode.UnknownError,
+            isKnown && code == DBErrorCode.AlreadyHasJoinedTeam ? Literals.Messages.pending_request : null);
+    }
+
+    static async Task<DBErrorCode> Found(Team team)
+    {
+        var name = (team.Name ?? "").Trim();
+        var result = await Teams.CreateMyTeamAsync(
+            name, team.Description ?? "", team.BadgeIndex, team.MinLevel, team.IsClosed);
 
         // Only the answer may have been lost, now or at an earlier try, or the new team could not be read back.
         if (!Teams.HasTeam())
@@ -64,15 +80,7 @@ public sealed class TeamCreateUI : TeamUIBase, ITeamEditListener
             await Teams.UpdateMyInfoAsync();
         }
 
-        if (Teams.HasTeam())
-        {
-            teamEditHolder.UpdateInfoToDefault();
-            Deactivate();
-        }
-        else if (code == DBErrorCode.None)
-        {
-            MessageBoxAnim.Show(Literals.Messages.network_is_unstable);
-        }
+        return result.error;
     }
 
     protected override void Build()
