@@ -61,7 +61,8 @@ public class EditorFileTests
             File.WriteAllText(folder.FileOf(2), "{");
             ExpectRefusal("Load");
             ExpectRefusal("Save");
-            ExpectRefusal("Load");
+            editor.Open("episode1", 1);
+            ExpectRefusal("Level number", "Level 2");
             var sound = File.ReadAllText(folder.FileOf(1));
             File.WriteAllText(folder.FileOf(2), sound);
             host.Click("Load");
