@@ -225,6 +225,25 @@ public class AdManagerTests
     });
 
     [Fact]
+    public void WhoeverComesBackAfterHoursHasTheFirstMinutesToHimself() => Fresh.Run(host =>
+    {
+        host.StartAt(36);
+        Instance.SkipInterstitial(0);
+        host.Clock.Advance(TimeSpan.FromMinutes(31));
+        host.Move(default);
+        foreach (var (minutes, isSpared) in new[] { (10, false), (180, true) })
+        {
+            host.SetFocused(false);
+            host.Clock.Advance(TimeSpan.FromMinutes(minutes));
+            host.SetFocused(true);
+            Assert.Equal(isSpared, Instance.IsTimeToShow("YTIME", isEnter: true) == null);
+        }
+
+        host.Run(121);
+        Assert.NotNull(Instance.IsTimeToShow("YTIME", isEnter: true));
+    });
+
+    [Fact]
     public void AnOfferWaitsUntilTheAdvertOverItsLevelHasGone() => Fresh.Run(host =>
     {
         host.StartAt(150);

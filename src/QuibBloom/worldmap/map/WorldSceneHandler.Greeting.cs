@@ -123,8 +123,15 @@ public sealed partial class WorldSceneHandler
 
     static void CountEntry()
     {
-        TodayEnterCount += WeekendBundle.Instance.IsAvailable() ? 1 : 0;
-        SessionEnterCount += MetaReward.Instance.IsAvailable() ? 1 : 0;
+        if (WeekendBundle.Instance.IsAvailable())
+        {
+            TodayEnterCount++;
+        }
+
+        if (MetaReward.Instance.IsAvailable())
+        {
+            SessionEnterCount++;
+        }
     }
 
     static void UploadEpisodesOnce()
