@@ -91,7 +91,16 @@ public static class Fresh
 
     sealed class Context : AssemblyLoadContext
     {
+        static readonly string ahead = Path.Combine(AppContext.BaseDirectory, "ahead");
+
+        static readonly bool isCompiledAhead = Batches.IsWholeRun && Copied.All(name =>
+            File.GetLastWriteTimeUtc(Path.Combine(ahead, name + ".dll"))
+            >= File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, name + ".dll")));
+
+        static int copies;
+
         readonly Dictionary<object, object> imported = new(ReferenceEqualityComparer.Instance);
+        readonly string folder = isCompiledAhead ? LinkToCompiledAhead() : AppContext.BaseDirectory;
 
         public Type Twin(Type type) => Type.GetType(type.AssemblyQualifiedName!, LoadFromAssemblyName, null, throwOnError: true)!;
 
@@ -131,6 +140,27 @@ public static class Fresh
         }
 
         protected override Assembly? Load(AssemblyName name) =>
-            Copied.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll")) : null;
+            Copied.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(folder, name.Name + ".dll")) : null;
+
+        // The runtime uses what the build has compiled ahead once for each path, so every copy has a link of its own to it.
+        static string LinkToCompiledAhead()
+        {
+            var link = Path.Combine(AppContext.BaseDirectory, "copies", $"{Interlocked.Increment(ref copies)}");
+            try
+            {
+                if (!Directory.Exists(link))
+                {
+                    Directory.CreateDirectory(Path.GetDirectoryName(link)!);
+                    Directory.CreateSymbolicLink(link, ahead);
+                }
+
+                return link;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // Windows makes links for developers only.
+                return AppContext.BaseDirectory;
+            }
+        }
     }
 }

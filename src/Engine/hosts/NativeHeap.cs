@@ -7,16 +7,21 @@ static class NativeHeap
 {
     const int MostArenas = -8;
     const int Arenas = 4;
+    const int LeastOwnPages = -3;
+    const int LargeBlock = 128 * 1024;
 
     /// <summary>
     /// The GNU C library gives nearly every thread a heap of its own, and what one has freed serves no other. A few are enough for
-    /// those that really work at once. Later threads follow it, so this comes first.
+    /// those that really work at once. Later threads follow it, so this comes first. Large blocks have pages of their own, which go
+    /// back to the system at once; left to itself the library moves that bound up to the largest that was ever freed.
     /// </summary>
     public static unsafe void Share()
     {
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var option))
         {
-            ((delegate* unmanaged<int, int, int>)option)(MostArenas, Arenas);
+            var set = (delegate* unmanaged<int, int, int>)option;
+            set(MostArenas, Arenas);
+            set(LeastOwnPages, LargeBlock);
         }
     }
 
