@@ -56,6 +56,20 @@ public class TutorialTests
         Assert.Equal((waiting, null), (Playing.Ctrl.Round.Current, Scene.currentPopup));
     });
 
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1440, 1920)]
+    [InlineData(1080, 2340)]
+    public void TheBounceLessonFollowsTheWindowsShape(int width, int height) => Fresh.Run(host =>
+    {
+        host.EnterLevelWithHint(4);
+        host.Resize(width, height);
+        host.Run(0.5);
+        host.Click(World.Find<Spotlight>()!.Position);
+        host.Until(() => Playing.Ctrl.IsIdle);
+        Assert.InRange(Playing.Ctrl.Round.MissionTotal - Playing.Ctrl.Round.MissionLeft, 3, 9);
+    });
+
     [Fact]
     public void EachBoosterIsTaughtOnTheLevelThatOpensItsButton() => Fresh.Run(host =>
     {

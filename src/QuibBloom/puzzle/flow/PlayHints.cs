@@ -1,5 +1,3 @@
-using QorvModule.Frothel;
-
 namespace QuibBloom;
 
 /// <summary>Starts a level's hint or its booster tutorial, and finds what they point at.</summary>
@@ -44,20 +42,6 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
     static SceneObject Mark(SceneObject parent, Vector2 position) =>
         parent.Add(new SceneObject("HintTarget") { Position = position });
 
-    /// <summary>Where the best shot off the left wall meets it. The place depends on how tall the window is.</summary>
-    static HintBounce BestBounce(Round round)
-    {
-        var angle = new Frothel(round).ScoreShots()
-            .Where(shot => shot is { Move: { Ammo: Ammo.Current, Angle: < 0 }, Landing.Bounces: 1 })
-            .OrderByDescending(shot => shot.Value)
-            .ThenByDescending(shot => shot.Width)
-            .Select(shot => shot.Move.Angle)
-            .FirstOrDefault(-MathF.PI / 4);
-        var corners = new List<Vector2>();
-        round.Trace(angle, corners);
-        return new(corners[0] - corners[1], corners[^1] - corners[1]) { Position = corners[1] };
-    }
-
     void FollowStage(string itemId, ItemTutorial.Stage stage) =>
         boosters.Force(stage == ItemTutorial.Stage.FORCED_FIRST_USE ? Booster.WithId(itemId) : null);
 
@@ -77,7 +61,7 @@ internal sealed class PlayHints(PlayRun run, PuzzleCtrl ctrl, BoosterCtrl booste
             TutorialInfo.Target.Bubble => Mark(stage.Board, Board.Center(hint.point)),
             TutorialInfo.Target.Mission => stage.Hud.Mission,
             TutorialInfo.Target.Box => stage.Shooter.Nest,
-            TutorialInfo.Target.LeftWall => stage.Board.Add(BestBounce(run.Round)),
+            TutorialInfo.Target.LeftWall => stage.Board.Add(new HintBounce(run.Round)),
             var id => Booster.WithId(id) is { } booster ? stage.Boosters[booster] : stage,
         };
     }

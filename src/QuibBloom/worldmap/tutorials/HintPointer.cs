@@ -16,6 +16,7 @@ sealed class HintPointer : SceneObject
     readonly SceneObject arrow;
     readonly SceneObject finger;
     readonly SceneObject direction;
+    HintBounce? bounce;
 
     public HintPointer()
     {
@@ -29,8 +30,8 @@ sealed class HintPointer : SceneObject
     {
         Hide();
         direction.Active = hint.isDirection;
-        direction.DestroyChildren();
-        direction.Children.Add((bounce?.Dots ?? []).Select(dot => new Sprite("guide-dot") { Position = dot }));
+        this.bounce = bounce;
+        PlaceDots();
         if (hint.arrowType != Target.None)
         {
             StartArrow(hint.arrowDirection);
@@ -90,9 +91,20 @@ sealed class HintPointer : SceneObject
         Tweens.Kill(FingerId);
     }
 
+    void PlaceDots()
+    {
+        direction.DestroyChildren();
+        direction.Children.Add((bounce?.Dots ?? []).Select(dot => new Sprite("guide-dot") { Position = dot }));
+    }
+
     // A swell runs along the dots the way the bubble would fly.
     void RunDots()
     {
+        if (bounce?.Follow() == true)
+        {
+            PlaceDots();
+        }
+
         for (var i = 0; i < direction.Children.Count; i++)
         {
             direction.Children[i].Zoom = 0.75f + 0.25f * MathF.Sin(i * 0.6f - (float)Time.Now * 6);
