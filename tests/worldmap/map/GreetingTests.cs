@@ -86,13 +86,16 @@ public class GreetingTests
                 host.Run(3);
                 Assert.Null(Scene.currentPopup);
                 Leave(host, Night);
+                host.UntilPopup(Wheel);
+                PassMidnight(host);
+                CloseWheel(host);
                 CloseWheel(host);
             },
             folder.Path);
         Fresh.Run(
             host =>
             {
-                host.Clock.Now += Night + TimeSpan.FromHours(4);
+                host.Clock.Now += TimeSpan.FromDays(2) - TimeSpan.FromHours(6);
                 host.StartAt(36);
                 host.Run(2);
                 Assert.Null(Scene.currentPopup);

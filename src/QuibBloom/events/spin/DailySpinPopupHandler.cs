@@ -12,6 +12,7 @@ public sealed partial class DailySpinPopupHandler : Popup
 
     SpinOdds odds = new(DailySpinInfoList.Instance.NormalRate);
     DailySpinInfo won = null!;
+    DateTime openedOn;
     DateTime day;
     bool isBonusSpin;
     int videoCount;
@@ -23,6 +24,7 @@ public sealed partial class DailySpinPopupHandler : Popup
     public override void OnEnterPopup(object param)
     {
         Debugger.Assert(param != null, "DailySpinPopup param is null");
+        openedOn = OfferClock.Today;
         videoCount = 0;
         SetItem();
         SetDailySpinState();
@@ -30,7 +32,8 @@ public sealed partial class DailySpinPopupHandler : Popup
 
     public override void OnLeavePopup()
     {
-        DailySpin.DisablePopupThisSession = true;
+        // Midnight may have passed, and the new day's wheel has not been offered yet.
+        DailySpin.DisablePopupThisSession |= openedOn == OfferClock.Today;
         wheel.Stop();
     }
 
