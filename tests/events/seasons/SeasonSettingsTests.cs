@@ -15,6 +15,8 @@ public class SeasonSettingsTests
     [InlineData(Pass, "2026-12-01", "1.12.2026", "'1.12.2026'", false, true)]
     [InlineData(Pass, "\"rainbow\"", "\"rainbo\"", "step 2 has the unknown item 'rainbo'", false, true)]
     [InlineData(Pass, "\"maxMissionCount\": ", "\"maxMissionCount\": -", "step 1 has a maxMissionCount", false, true)]
+    [InlineData(Pass, "\"holidaypass\"", "\"holypass\"", "no such shop item as 'holypass'", false, true)]
+    [InlineData(Pass, "minMissionBubbleCount\": 6", "minMissionBubbleCount\": 16", "16 to 10 bubbles", false, true)]
     [InlineData(Challenges, "\"infos\": [", SecondChallenge, "overlap", true, true)]
     [InlineData(Challenges, "\"Christmas\"", "\"Easter\"", "no event pack", true, false)]
     [InlineData(Challenges, "\"random\"", "\"any\"", "unknown item 'any'", true, false)]

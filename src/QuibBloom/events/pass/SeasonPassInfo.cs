@@ -37,6 +37,7 @@ public sealed class SeasonPassInfo : SeasonDates
     protected override string? FindFault() =>
         steps.Length is 0 or > SeasonPass.MostSteps ? $"it has {steps.Length} steps, not 1 to {SeasonPass.MostSteps}"
         : notiEveryDay.Length == 0 || notiLastDay.Length == 0 ? "a reminder has no text"
+        : Catalogue.FindFault(shopItemId) is { } unsold ? $"{unsold} as '{shopItemId}'"
         : missionBubblePercent < 0 || minMissionBubbleCount < 0 || maxMissionBubbleCount < minMissionBubbleCount
             ? $"{minMissionBubbleCount} to {maxMissionBubbleCount} bubbles wear its mark"
         : steps.Select((step, index) => step.FindFault() is { } fault ? $"step {index + 1} has {fault}" : null)
