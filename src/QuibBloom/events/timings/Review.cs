@@ -1,6 +1,9 @@
 namespace QuibBloom;
 
-/// <summary>When to ask whether the player likes the game: once a start and day at most, and after the second time once a day.</summary>
+/// <summary>
+/// When to ask whether the player likes the game: once after each start, and on each day of a long run. After the second time
+/// only once a day.
+/// </summary>
 public static class Review
 {
     public const string LastShowTimeKey = "REVIEW_TIME";

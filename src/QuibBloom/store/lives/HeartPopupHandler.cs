@@ -28,7 +28,12 @@ public sealed class HeartPopupHandler : Popup
     readonly Label clock = new("", new TextStyle(0.66f, Palette.Crimson)) { Components = { new HeartTimer() } };
     readonly TextButton refillButton = new("Refill", ButtonColor.Orange, 6.6f, ButtonSize.Large) { Y = MainButtonY };
     readonly Label refillCountText = new("", Lettering.Outlined(0.9f, Palette.Rust));
-    readonly TextButton videoButton = new("+1 life", ButtonColor.Blue, 4.8f) { Y = SecondButtonY, Icon = "icon-video", Name = "Video" };
+    readonly TextButton videoButton = new("+1 life", ButtonColor.Blue, 4.8f)
+    {
+        Name = "Video",
+        Y = SecondButtonY,
+        Icon = "icon-video",
+    };
     readonly TextButton okButton = new("OK", ButtonColor.Green, 4.8f, ButtonSize.Large);
     bool offersVideo;
     bool wasEmpty;

@@ -51,7 +51,9 @@ public sealed class Level : ContextHolder<Level.Record>
     /// <summary>The place among all regular levels, from 0; for an event level, the place in its pack.</summary>
     public int levelNumber { get; set; }
 
-    /// <summary>Set for this run when the level's first clear has earned the episode's treasure box. The map goes by the record.</summary>
+    /// <summary>
+    /// Set for this run when the level's first clear has earned the episode's treasure box. The map goes by the record.
+    /// </summary>
     public bool isRewardAnimation { get; set; }
 
     /// <summary>
