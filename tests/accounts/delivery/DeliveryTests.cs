@@ -177,6 +177,20 @@ public class DeliveryTests
             Assert.Null(Sight.Dialog);
             host.SetFocused(true);
             host.UntilReal(() => Screen.Tappable("receive") != null);
+
+            // A later return finds the same offer open, and its failure is told once. The first belongs to the question itself.
+            for (var returns = 0; returns < 2; returns++)
+            {
+                host.SetPaused(true);
+                host.SetPaused(false);
+            }
+
+            server.Faults.Next("/items/ReceiveMultipleItems", Fault.CutBefore);
+            host.Click("receive");
+            host.UntilReal(() => Screen.Shows("No connection"));
+            host.Run(1);
+            Assert.Single(Scene.OpenPopups);
+            host.TakeErrors();
         });
     }
 

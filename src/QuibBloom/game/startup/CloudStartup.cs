@@ -4,6 +4,7 @@ namespace QuibBloom;
 public static class CloudStartup
 {
     static readonly TaskCompletionSource settled = new();
+    static Task itemOffer = Task.CompletedTask;
 
     // The player does not wait for a slow login, and may be in the middle of a level when it ends.
     static bool WouldDisturb => MirrowenHelper.IsAllowed && Scene.currentScene != null && !CloudRetry.IsPlayerFree;
@@ -42,7 +43,10 @@ public static class CloudStartup
         }
     }
 
-    internal static async Task OfferItems()
+    /// <summary>Whoever asks while an offer is open shares that one, so that a failure is told once.</summary>
+    internal static Task OfferItems() => itemOffer = itemOffer.IsCompleted ? TellOffer() : itemOffer;
+
+    static async Task TellOffer()
     {
         var result = await YorvickHelper.ShowDefaultReceiveItemsPopup();
         Debugger.Verbose($"ShowDefaultReceiveItemsPopup : {result}");
