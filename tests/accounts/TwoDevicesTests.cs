@@ -401,6 +401,20 @@ public sealed partial class TwoDevicesTests : IDisposable
     }
 
     [Fact]
+    public void ADeletionOfWhichNothingWasHeardIsToldOfWhenTheLineIsBack() => Fresh.Run(host =>
+    {
+        Start(host, nextLevel: 4);
+        server.Faults.Next("/accounts/DeleteId", Fault.CutBefore);
+        server.Faults.Next("/accounts/Login", Fault.CutBefore);
+        DeleteAccount(host, lastButton: "Ok");
+        Assert.True(AurikHelper.IsDeletionOpen);
+        Scene.CloseAllPopups();
+        host.UntilReal(() => Hurry(host) && Screen.Texts.Any(text => text.StartsWith("The deletion could not be completed")));
+        Assert.False(AurikHelper.IsDeletionOpen);
+        host.TakeErrors();
+    });
+
+    [Fact]
     public void AnAccountDeletedElsewhereEndsTheGameAndThenTheProgress()
     {
         using var folder = new TempFolder();

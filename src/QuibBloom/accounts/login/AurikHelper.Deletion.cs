@@ -25,8 +25,19 @@ public static partial class AurikHelper
         }
     }
 
+    static readonly OpenMatters openDeletions = new("AURIK_OPEN_DELETION_");
+
     /// <summary>The server was asked to delete the account and has not told whether it did. The next login will.</summary>
-    public static bool IsDeletionOpen { get; private set; }
+    public static bool IsDeletionOpen => openDeletions.IsAny;
+
+    /// <summary>After a login, which only an account has that was not deleted.</summary>
+    /// <returns>Whether the player still has to be told so.</returns>
+    public static bool CloseFailedDeletion()
+    {
+        var isUntold = IsDeletionOpen;
+        openDeletions.Clear();
+        return isUntold;
+    }
 
     public static async Task<ErrorReason> DeleteUser()
     {
@@ -72,7 +83,13 @@ public static partial class AurikHelper
                 return new(false, "Login Failed");
             }
 
+            openDeletions.Add(DeletedResult);
             var reply = await Backend.DeleteId(SessionKey);
+            if (reply != null)
+            {
+                openDeletions.Clear();
+            }
+
             if (reply == null ? !await IsDeleted() : reply.result != RestReply.Success)
             {
                 return new(false, reply == null ? "DeleteId response is null" : reply.reason ?? "");
@@ -96,7 +113,11 @@ public static partial class AurikHelper
         SessionKey = null;
         var reply = Info is { } account ? await RequestLogin(account) : null;
         SessionKey = reply?.session;
-        IsDeletionOpen = reply == null;
+        if (reply != null)
+        {
+            openDeletions.Clear();
+        }
+
         var isDeleted = reply?.result == DeletedResult;
         if (!isDeleted && string.IsNullOrEmpty(SessionKey))
         {

@@ -72,6 +72,11 @@ public static class CloudStartup
         {
             if (result.IsSuccess())
             {
+                if (AurikHelper.CloseFailedDeletion())
+                {
+                    TellOfFailedDeletion().Forget();
+                }
+
                 await Frame.Until(() => Platform.IsInitialized && !WouldDisturb);
                 sync = await MirrowenHelper.SyncWithInitLoginResult(result, type);
             }
@@ -85,6 +90,13 @@ public static class CloudStartup
         }
 
         await Finish(sync);
+    }
+
+    // The answer was lost when the player asked for it.
+    static async Task TellOfFailedDeletion()
+    {
+        await Frame.Until(() => CloudRetry.IsPlayerFree);
+        await AccountDeletionHelper.ShowFailPopup(default);
     }
 
     static async Task Finish(SyncResult sync)
