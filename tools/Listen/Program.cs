@@ -16,7 +16,7 @@ var balance = new Balance(recording);
 balance.Write(Console.Out);
 if (args is [var file])
 {
-    WaveFile.Write(balance.Whole, file);
+    Wave.Write(balance.Whole, file);
 }
 
 var errors = host.TakeErrors();

@@ -38,12 +38,12 @@ internal sealed class StreakGauge : Button
             return;
         }
 
-        // A full gauge empties only because its reward was shot, which is no loss.
-        if (steps > lit)
+        // The last step has a sound of its own. A full gauge empties only because its reward was shot, which is no loss.
+        if (steps > lit && steps < petals.Length)
         {
             PlaySounds.PlayStreak(steps);
         }
-        else if (lit < petals.Length)
+        else if (steps < lit && lit < petals.Length)
         {
             ZNSoundHelper.Play("streak_lost");
         }
