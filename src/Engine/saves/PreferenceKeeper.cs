@@ -64,11 +64,6 @@ internal sealed class PreferenceKeeper : IDisposable
             }
 
             file!.Write(changes);
-            if (isWipe)
-            {
-                file.Purge();
-                KeepCopy();
-            }
         }
         catch
         {
@@ -88,13 +83,24 @@ internal sealed class PreferenceKeeper : IDisposable
                 stored[key] = value;
             }
         }
+
+        if (isWipe)
+        {
+            KeepCopy(isPurged: true);
+        }
     }
 
     /// <summary>Renews the copy that a later start falls back on.</summary>
-    public void KeepCopy()
+    /// <param name="isPurged">What was deleted goes for good first, from the file itself.</param>
+    public void KeepCopy(bool isPurged = false)
     {
         try
         {
+            if (isPurged)
+            {
+                file?.Purge();
+            }
+
             file?.CopyTo(PreferenceRescue.CopyOf(path));
         }
         catch (Exception error) when (IsDiskTrouble(error))
