@@ -30,6 +30,18 @@ public class AccountMarkTests
     });
 
     [Fact]
+    public void ASeasonThatAnotherDeviceHasBegunIsFoundInTheWallet() => Fresh.Run(host =>
+    {
+        host.Clock.Now = Seasons.Winter.AddDays(-60);
+        host.StartAt(60);
+        Take($$"""{{Coins}},{"id":"mark:version","count":1},{"id":"mark:{{Pass}}","count":1}]""");
+        host.Clock.Now = Seasons.Winter;
+        SeasonPass.Refresh();
+        Payout.Pay(ItemId.Coin, 1);
+        Assert.Equal((true, false, 8), Season);
+    });
+
+    [Fact]
     public void AVeteranOfAnEarlierVersionNeedsNoSecondCalendar() => Fresh.Run(host =>
     {
         host.StartAt(12);

@@ -103,10 +103,18 @@ public static partial class SeasonPass
     public static void Refresh()
     {
         var season = Seasons.FirstOrDefault(season => season.Holds(DeviceTimeController.Instance.Today));
-        if (season != Current)
+        if (season == Current)
         {
-            Current = season;
-            ReservedCount = 0;
+            return;
+        }
+
+        Current = season;
+        ReservedCount = 0;
+
+        // Another device may have begun it already. At a start its turn comes later.
+        if (init)
+        {
+            AccountMarks.Start();
         }
     }
 
