@@ -23,8 +23,9 @@ static class MapSamples
     [Sample("WorldScene.Box")]
     static void Box(HeadlessHost host)
     {
-        Enter(host, 21, new() { levelIndex = 19 });
-        host.Click("TreasureBox");
+        Enter(host, 21);
+        LevelTool.AllLevels[19].record.isGainReward = false;
+        host.EnterMap(new() { levelIndex = 19 });
         host.Run(1.4);
     }
 
