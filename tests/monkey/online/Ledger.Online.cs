@@ -9,6 +9,7 @@ sealed partial class Ledger
     const int Grace = 4 * Weather.TimeOutSeconds * Time.StepsPerSecond;
 
     int? coinsChosen;
+    bool isSaveChosen;
     int stepsConnected;
     int stepsOwing;
     int stepsUnpaid;
@@ -46,6 +47,7 @@ sealed partial class Ledger
 
     void SeeSaveConfirmed(SceneObject question, OtherDevice otherDevice)
     {
+        isSaveChosen = true;
         coinsChosen = question.GetInChildren<Panel>()!.Title.Text == "Server"
             ? int.Parse(question.GetInChildren<ProgressCounts>()!.Coins.Text.Replace(",", ""))
             : null;
@@ -57,6 +59,7 @@ sealed partial class Ledger
 
     void SeeChosenSave()
     {
+        SeeLivesOfBothSaves();
         if (coinsChosen is { } coins && !Scene.IsPopupOpen(SelectDataPopupHandler.Name)
             && (UnexplainedCoins != 0 || MirrowenHelper.Gate == UploadGate.Open))
         {
@@ -78,14 +81,25 @@ sealed partial class Ledger
         }
     }
 
-    // What the pig holds and the calendar owes goes with the wallet. An old save may have lives that were still to run.
+    // What the pig holds and the calendar owes goes with the wallet.
     void SeeChosenMarks(UserWalletData wallet)
     {
         books.PigCoins = wallet.GetItemCount("mark:PiggyBankCoinCount");
         var gift = DailyRewardSetting.Instance[wallet.GetItemCount("mark:DailyRewardPendingDay")];
         AddCoins(gift?.itemId == ItemId.Coin ? gift.count : 0, "calendar");
         (books.CalendarCoinsOwed, books.CalendarMinutesOwed) = (0, 0);
-        books.InfiniteUntil = Now + HeartSystem.GetRemainInfiniteTime;
+    }
+
+    // Whichever save is kept, the longer of the infinite lives stay, and they fill the others.
+    void SeeLivesOfBothSaves()
+    {
+        if (isSaveChosen && HeartSystem.GetRemainInfiniteTime is var left && left > InfiniteEnd - Now + Slack)
+        {
+            isSaveChosen = false;
+            books.InfiniteSeen = Now;
+            books.InfiniteUntil = Now + left;
+            books.Lives = MaxLives;
+        }
     }
 
     void SeeServer()
