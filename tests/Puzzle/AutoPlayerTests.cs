@@ -29,6 +29,15 @@ public class AutoPlayerTests
     }
 
     [Fact]
+    public void AMinusIsSparedWhileAnythingElsePopsEvenAfterAMiss()
+    {
+        var round = Replay.Start("b b M M M g -g g M M Bg", shots: "rgb", new() { moveCount = 20, isGetBaby = true });
+        Assert.False(round.ShootAt(2, 1).IsGood);
+
+        Assert.Equal(20 - 2, new AutoPlayer(round).PlayTurn().Round.MovesLeft);
+    }
+
+    [Fact]
     public void TheAutomaticPlayerSwapsAndBanksAShotToWinAtOnce()
     {
         var board = "g g M M M M M M M M M / . . M / . . . M / . . M / . . . M / . . M / . . . M / . . M";

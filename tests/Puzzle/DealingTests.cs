@@ -8,6 +8,8 @@ public class DealingTests
     [InlineData("r r r r r r r r r r r / g g g g g g g g g g", "Green")]
     [InlineData("r r r r r r r r r r r / g g g b y I M M M M", "Green")]
     [InlineData("r r r r r r r r r r r / M M M Hb Hb Hb g g y y", "Green Yellow")]
+    [InlineData("r r r r r r r r r r r / g g -g g b b M M M M", "Blue")]
+    [InlineData("r r r r r r r r r r r / g g -g g b M M M M M", "Green")]
     public void TheFirstTwoBubblesHaveAMatchWithinReach(string board, string colors)
     {
         var dealt = Enumerable.Range(0, 40).Select(seed => Replay.Start(board, shots: "", palette: "rgby", seed: seed))

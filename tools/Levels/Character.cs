@@ -32,7 +32,7 @@ sealed record Character(string Name, Func<Random, Weave> Weave, string Colors, B
         new("Volcano", Fabrics.Cone, "royp", [Fire, Metal], "volcano flame dragon torch anvil phoenix"),
         new("Timber town", Frames.Scaffold, "gorb", [Wood], "house barrel windmill fox well birdhouse acorn"),
         new("Polar sea", Frames.Floes, "bpgy", [Ice], "penguin igloo walrus iceberg mitten sleigh"),
-        new("Dungeon", Frames.Towers, "prby", [SpikeEnable, Metal], "castle sword helmet padlock shield axe tower"),
+        new("Dungeon", Frames.Castle, "prby", [SpikeEnable, Metal], "castle sword helmet padlock shield axe tower"),
         new("Storm", Frames.Rain, "bypg", [Cloud, Lightning], "raincloud bolt umbrella tornado drop pinwheel boot"),
         new("The deep", Frames.Kelp, "gbpr", [GhostEnable, Spike], "jellyfish angler squid submarine manta trident"),
         new("Star cave", Motifs.Orbs, "pybo", [Morph, Rainbow], "rocket planet saucer star alien comet moon"),

@@ -13,7 +13,7 @@ public sealed class AutoPlayer(Round round, Skill? skill = null, int seed = 0)
     public static readonly Skill Human = new(Tremor: 0.7f, Lapses: 0.15f, NeedsGuide: true);
 
     /// <summary>A person in a hurry, to whom no level may be a wall.</summary>
-    public static readonly Skill Sloppy = Human with { Tremor = 1.5f };
+    public static readonly Skill Sloppy = Human with { Tremor = 1.5f, IsRash = true };
 
     /// <summary>A person who never shoots off a wall while a straight shot is open.</summary>
     public static readonly Skill Straight = Human with { IsStraight = true };
@@ -65,9 +65,10 @@ public sealed class AutoPlayer(Round round, Skill? skill = null, int seed = 0)
     {
         ScoredShot? best = null;
         var most = float.MinValue;
+        var allowance = skill.IsRash ? 0 : Tremor;
         foreach (var shot in shots)
         {
-            var odds = shot.Value > 0 ? shot.Width / (shot.Width + Tremor) : 1;
+            var odds = shot.Value > 0 ? shot.Width / (shot.Width + allowance) : 1;
             var appeal = shot.Value * odds + TieBreak * (shot.Width - shot.Landing.Bounces);
             if (shot.Value < below && appeal > most)
             {

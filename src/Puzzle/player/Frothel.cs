@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Puzzle;
 
 namespace QorvModule.Frothel;
@@ -58,6 +59,15 @@ public sealed class Frothel
             Score(Ammo.Reward, new Piece(reward));
         }
 
+        // One miss in the hope of a better bubble is enough.
+        if (round is { Streak: 0, ShotCount: > 0 } && !shots.Exists(static shot => shot is { IsGood: true, MovesLost: 0 }))
+        {
+            foreach (ref var shot in CollectionsMarshal.AsSpan(shots))
+            {
+                shot = shot with { Value = shot.Value + ShotJudge.Resigned * shot.MovesLost };
+            }
+        }
+
         return shots;
     }
 
@@ -67,7 +77,8 @@ public sealed class Frothel
         {
             var turn = forecast.Of(window.Landing, piece);
             var move = new Move((window.From + window.To) / 2, ammo);
-            shots.Add(new ScoredShot(move, judge.Value(turn), window.Width, window.Landing, turn.IsGood));
+            shots.Add(new ScoredShot(
+                move, judge.Value(turn), window.Width, window.Landing, turn.IsGood, ShotJudge.MovesLost(turn)));
             TrialCount++;
         }
     }

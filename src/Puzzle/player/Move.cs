@@ -20,4 +20,6 @@ public readonly record struct Move(float Angle, Ammo Ammo)
 /// <summary>A move and what it is worth, roughly in bubbles removed.</summary>
 /// <param name="Width">The span of angles that lands in the same cell.</param>
 /// <param name="IsGood">It pops, collects or drops something.</param>
-public readonly record struct ScoredShot(Move Move, float Value, float Width, Landing Landing, bool IsGood);
+/// <param name="MovesLost">What the Minus bubbles that it pops take.</param>
+public readonly record struct ScoredShot(
+    Move Move, float Value, float Width, Landing Landing, bool IsGood, int MovesLost = 0);

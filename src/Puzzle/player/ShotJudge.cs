@@ -15,16 +15,14 @@ internal sealed class ShotJudge
     /// <summary>What a free special is expected to do if it is saved for a better moment.</summary>
     const float SavedReward = 7;
 
-    /// <summary>What a lost move weighs after a miss: going on missing to spare a Minus would cost more.</summary>
-    const float MoveAfterMiss = 0.25f;
+    /// <summary>What a lost move weighs less once no Minus can be spared: going on missing would cost more.</summary>
+    public const float Resigned = OneMove - 0.25f;
 
     readonly List<Vector2> targets = [];
-    float lostMove;
 
     /// <summary>Notes where the mission's pieces are, before the shots of one move are judged.</summary>
     public void Survey(Round round)
     {
-        lostMove = round.Streak == 0 && round.ShotCount > 0 ? MoveAfterMiss : OneMove;
         targets.Clear();
         if (round.Mission == Mission.AllBurst)
         {
@@ -58,7 +56,7 @@ internal sealed class ShotJudge
                 Happening.Stuck => -Weight(happened.Cell),
                 Happening.Pricked => Weight(happened.Cell) - Buried,
                 Happening.Peeled or Happening.Thawed or Happening.Chipped => Weakened * Weight(happened.Cell),
-                Happening.MovesChanged => (happened.Amount > 0 ? OneMove : lostMove) * happened.Amount,
+                Happening.MovesChanged => OneMove * happened.Amount,
                 _ when !happened.IsGain => 0,
                 _ => Weight(happened.Cell) + (happened.Piece.Type is BubbleType.Baby or BubbleType.Carrot ? Target : 0),
             };
@@ -70,6 +68,17 @@ internal sealed class ShotJudge
         }
 
         return turn.Landing.Cell is { } cell && !round.Board[cell].IsEmpty ? value + Prospect(turn, cell) : value;
+    }
+
+    public static int MovesLost(Turn turn)
+    {
+        var lost = 0;
+        foreach (ref readonly var happened in turn.EventSpan)
+        {
+            lost += happened.What == Happening.MovesChanged ? Math.Max(0, -happened.Amount) : 0;
+        }
+
+        return lost;
     }
 
     /// <summary>A bubble that stays is worth something beside its own colour, and is in the way of any other.</summary>

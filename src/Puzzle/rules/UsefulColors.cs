@@ -2,7 +2,9 @@ namespace Puzzle;
 
 /// <summary>The colours worth dealing. None but <see cref="Matching"/> is ever empty.</summary>
 /// <param name="InView">Those that can be matched in the rows in view, or else those of the level.</param>
-/// <param name="Matching">Those that pop something at once, by a shot that the guide shows.</param>
+/// <param name="Matching">
+/// Those that pop something at once, by a shot that the guide shows. Only where none spares every Minus, those that pop one.
+/// </param>
 /// <param name="Best">
 /// The matching ones of straight shots, or else those of shots off a wall, which are harder to see. Where none matches,
 /// those that can be laid beside their like.
@@ -24,8 +26,9 @@ internal readonly record struct UsefulColors(ColorSet InView, ColorSet Matching,
 
     static UsefulColors Find(Round round, SlotSet group, float step)
     {
-        var straight = ColorSet.None;
-        var banked = ColorSet.None;
+        // Those of straight shots, then those of shots off a wall.
+        Span<ColorSet> popping = [ColorSet.None, ColorSet.None];
+        Span<ColorSet> costly = [ColorSet.None, ColorSet.None];
         var touched = ColorSet.None;
         for (var side = -1; side <= 1; side += 2)
         {
@@ -38,8 +41,8 @@ internal readonly record struct UsefulColors(ColorSet InView, ColorSet Matching,
                     var slot = Slots.Of(cell);
                     var around = Around(round.Board, slot) & round.Palette;
                     touched |= around;
-                    ref var found = ref landing.Bounces == 0 ? ref straight : ref banked;
-                    found |= Popping(round.Board, slot, around & ~found, group);
+                    ref var found = ref popping[landing.Bounces];
+                    found |= Popping(round.Board, slot, around & ~found, group, ref costly[landing.Bounces]);
                 }
 
                 last = landing.Cell;
@@ -47,6 +50,7 @@ internal readonly record struct UsefulColors(ColorSet InView, ColorSet Matching,
         }
 
         var inView = ColorsInView.Of(round.Board, round.Palette);
+        var (straight, banked) = (popping[0] | popping[1]) != ColorSet.None ? (popping[0], popping[1]) : (costly[0], costly[1]);
         var best = straight != ColorSet.None ? straight : banked != ColorSet.None ? banked : touched & inView;
         var matching = straight | banked;
         var spare = matching != ColorSet.None && round.MovesLeft <= Rules.LastMoves ? matching : inView;
@@ -64,16 +68,33 @@ internal readonly record struct UsefulColors(ColorSet InView, ColorSet Matching,
         return colors;
     }
 
-    static ColorSet Popping(Board board, int slot, ColorSet colors, SlotSet group)
+    /// <param name="costly">Receives the colours that would pop a Minus too.</param>
+    static ColorSet Popping(Board board, int slot, ColorSet colors, SlotSet group, ref ColorSet costly)
     {
         var popping = ColorSet.None;
         for (var left = colors; left != ColorSet.None; left &= left - 1)
         {
             var color = left.First().ToSet();
             Impact.FindGroup(board, slot, color, group);
-            popping |= group.Count >= Rules.MatchSize ? color : ColorSet.None;
+            if (group.Count >= Rules.MatchSize)
+            {
+                (HasMinus(board, group) ? ref costly : ref popping) |= color;
+            }
         }
 
         return popping;
+    }
+
+    static bool HasMinus(Board board, SlotSet group)
+    {
+        for (var i = 0; i < group.Count; i++)
+        {
+            if (board[group[i]].Type == BubbleType.Minus)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 }

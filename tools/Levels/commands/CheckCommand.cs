@@ -23,7 +23,7 @@ static class CheckCommand
 
         Summary.PrintCurve(surveys);
         var faults = surveys.Count(survey => survey.Faults.Count > 0) + Summary.PrintKinds(surveys)
-            + Summary.PrintDeadTurns(surveys);
+            + Summary.PrintRelief(surveys) + Summary.PrintDeadTurns(surveys);
         Console.WriteLine($"\n{places.Count} levels: {faults} out of range or faulty.");
         return faults == 0 ? 0 : 1;
     }
@@ -31,6 +31,6 @@ static class CheckCommand
     static string Describe(Survey survey) =>
         $"{survey.Level.clearCondition.GetMission(),-9}{(survey.Level.isHardLevel ? '!' : ' ')} {survey.Moves,5}  "
         + $"{survey.Shots,5}  {survey.Games.Count,5} {survey.Rate,6:0.0%}  {survey.Wanted,-7} "
-        + $"{survey.Sloppy,6:0%} {survey.Straight,8:0%} {survey.Dead.Share,5:0%}  "
+        + $"{survey.Sloppy,6:0%} {survey.Straight,8:0%} {survey.Poor.DeadShare,5:0%}  "
         + $"{survey.ShareWith(2),4:0%} {survey.ShareWith(3),4:0%}  {string.Join(' ', survey.Level.boardCondition.starScore!)}";
 }

@@ -12,6 +12,10 @@ static class Summary
     /// <summary>Fewer levels say too little about a kind.</summary>
     const int FewestLevels = 8;
 
+    /// <summary>A level that the sloppy player wins this often is a relief. One must come at least so often.</summary>
+    const double Relief = 0.4;
+    const int ReliefEvery = 8;
+
     public static void PrintCurve(List<Survey> surveys)
     {
         Console.WriteLine("\nWon by the measuring / the sloppy player");
@@ -26,7 +30,7 @@ static class Summary
             Console.WriteLine($"{plan.Place.Episode + 1,2} {(plan.IsHandMade ? "Hand-made" : plan.Character.Name),-13} "
                 + $"{Rates(plain)} {plain.Average(survey => (double?)survey.Wanted.Aim),5:0%} {Rates(wolves)} {Rates(hard)} "
                 + $"{episode.Min(survey => survey.Sloppy),6:0%}  {episode.Average(survey => survey.Straight),8:0%} "
-                + $"{episode.Average(survey => survey.Dead.Share),5:0%}  "
+                + $"{episode.Average(survey => survey.Poor.DeadShare),5:0%}  "
                 + $"{episode.Average(survey => survey.ShareWith(2)),4:0%} {episode.Average(survey => survey.ShareWith(3)),4:0%}  "
                 + $"{episode.Average(survey => survey.Shots),5:0}  {episode.Average(survey => Obstacles(survey.Level)),9:0.0}  "
                 + $"{episode.Average(survey => new FirstView(survey.Level).HasKind ? 1 : 0),7:0%}");
@@ -51,6 +55,23 @@ static class Summary
         return idle;
     }
 
+    /// <summary>Gives the number of runs of levels that give the sloppy player no relief.</summary>
+    public static int PrintRelief(List<Survey> surveys)
+    {
+        Console.WriteLine($"\nruns of levels that the sloppy player wins less than {Relief:0%} of the time");
+        var hard = surveys.Where(survey => survey is { Sloppy: < Relief, Plan.Place.IsEvent: false }).ToList();
+        var runs = hard.Index().GroupBy(entry => entry.Item.Plan.Place.Number - entry.Index, entry => entry.Item)
+            .Select(run => run.ToList()).ToList();
+        foreach (var run in runs.Where(run => run.Count >= ReliefEvery))
+        {
+            Console.WriteLine($"{run[0].Plan.Place}-{run[^1].Plan.Place}  {run.Average(survey => survey.Sloppy):0%}  "
+                + $"FAULT: {run.Count} levels without a relief");
+        }
+
+        Console.WriteLine($"longest: {runs.Select(run => run.Count).DefaultIfEmpty().Max()}");
+        return runs.Count(run => run.Count >= ReliefEvery);
+    }
+
     /// <summary>Gives the number of limits that are broken.</summary>
     public static int PrintDeadTurns(List<Survey> surveys)
     {
@@ -60,7 +81,7 @@ static class Summary
 
         static int Print(string name, List<Survey> surveys, double most)
         {
-            var share = surveys.Sum(survey => survey.Dead.Dead) / Math.Max(1.0, surveys.Sum(survey => survey.Dead.Turns));
+            var share = surveys.Sum(survey => survey.Poor.Dead) / Math.Max(1.0, surveys.Sum(survey => survey.Poor.Turns));
             Console.WriteLine($"{name,-13} {share,6:0.0%}{(share > most ? $"  FAULT: over {most:0%}" : "")}");
             return share > most ? 1 : 0;
         }

@@ -8,11 +8,15 @@ static class Generator
     const int MostAttempts = 3000;
     const int MostStretch = 12;
 
-    /// <summary>None when no draft will do; the reasons are then printed.</summary>
+    /// <summary>None when no draft will do; the reasons are then printed. Tuning the outcome again changes nothing.</summary>
     /// <param name="isNew">Tells a first view that the levels around this one do not have.</param>
-    public static Level? Make(LevelPlan plan, Predicate<Level> isNew) => plan.IsHandMade
-        ? Calibration.Tune(HandMade.Read(plan.Place), plan)
-        : FirstDraft(plan, level => isNew(level) ? Audition.FindFault(level, plan) : "opens like another");
+    public static Level? Make(LevelPlan plan, Predicate<Level> isNew)
+    {
+        var level = plan.IsHandMade
+            ? HandMade.Read(plan.Place)
+            : FirstDraft(plan, draft => isNew(draft) ? Audition.FindFault(draft, plan) : "opens like another");
+        return level == null ? null : Calibration.Tune(level, plan);
+    }
 
     /// <summary>The first draft that is sound and looks right, unplayed.</summary>
     public static Level Sketch(LevelPlan plan) => plan.IsHandMade

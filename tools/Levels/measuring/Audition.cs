@@ -17,21 +17,16 @@ static class Audition
     const double FloorMargin = 0.07;
 
     /// <summary>Well under what a level is allowed, for the same reason.</summary>
-    const double MostDeadTurns = 0.04;
+    const double MostDeadTurns = 0.04, MostCostlyTurns = 0.03;
 
-    const int DeadTurnGames = 60;
+    const int PoorTurnGames = 60;
 
     /// <summary>With more moves than this for each that a usual win spends, it is luck that decides.</summary>
     const double MostSpread = 1.7;
 
-    /// <summary>Says why a draft will not do, or sets its moves and stars.</summary>
+    /// <summary>Says why a draft will not do.</summary>
     public static string? FindFault(Level level, LevelPlan plan)
     {
-        if (plan.Lesson == null && CostlyOpening.IsIn(level, plan.Place))
-        {
-            return "opens on a Minus that cannot be spared";
-        }
-
         var wanted = plan.Wanted(level);
         var weaker = new WeakerPlayers(level, plan, FloorMargin);
         List<Trial> games = [];
@@ -51,21 +46,30 @@ static class Audition
                 return fault;
             }
 
-            weaker.PlayUpTo(count / WeakerShare);
+            weaker.MostGames = count / WeakerShare;
             var off = Calibration.Rate(games, Calibration.MovesFor(wanted, games, weaker)) - wanted.Aim;
             if (off > slack || off < (plan.IsGentle ? -slack / 3 : -slack))
             {
                 return "misses the win rate or the floor";
             }
 
-            if (count <= DeadTurnGames && DeadTurns.Count(level, plan.Place, ..count) is var dead
-                && (dead.Share > MostDeadTurns || (plan.IsEarly && dead.Running > 0)))
+            if (count > PoorTurnGames)
+            {
+                continue;
+            }
+
+            var poor = PoorTurns.Count(level, plan.Place, ..count);
+            if (poor.DeadShare > MostDeadTurns || (plan.IsEarly && poor.Running > 0))
             {
                 return "leaves too many turns without a use";
             }
+
+            if (poor.CostlyShare > MostCostlyTurns || (plan.Lesson == null && poor.CostlyOpenings > 0))
+            {
+                return "makes the player pop Minus bubbles";
+            }
         }
 
-        Calibration.Fit(level, plan, games, Calibration.MovesFor(wanted, games, weaker));
         return null;
     }
 

@@ -16,17 +16,21 @@ static class Calibration
     const int WeakerGames = 500;
     const double FloorMargin = 0.02;
 
+    /// <summary>About the standard error of so many games.</summary>
+    const double NearEnough = 0.02;
+
     const int ScoreStep = 50;
 
     public static Level Tune(Level level, LevelPlan plan)
     {
         var games = Play(level, plan, AutoPlayer.Human, ..Games);
         var wanted = plan.Wanted(level);
-        var moves = MovesFor(wanted, games, new WeakerPlayers(level, plan, FloorMargin).PlayUpTo(WeakerGames));
+        var moves = MovesFor(wanted, games, new(level, plan, FloorMargin) { MostGames = WeakerGames });
 
         // The last moves are dealt and played differently, so the choice is tried as it stands.
         var off = Off(moves);
-        for (var step = off > 0 ? -1 : 1; moves + step >= FewestMoves && (step > 0 || WeakerCanDoWith(moves + step));)
+        for (var step = off > 0 ? -1 : 1; Math.Abs(off) > NearEnough && moves + step >= FewestMoves
+            && (step > 0 || WeakerCanDoWith(moves + step));)
         {
             var next = Off(moves + step);
             if (Math.Abs(next) >= Math.Abs(off))
@@ -41,13 +45,11 @@ static class Calibration
         Fit(level, plan, games, moves);
         return level;
 
-        double Off(int count) => RateWith(AutoPlayer.Human, Games, count) - wanted.Aim;
+        double Off(int count) =>
+            Trial.WinRate(Trial.Play(level, plan.Place, AutoPlayer.Human, ..Games, count)) - wanted.Aim;
 
-        bool WeakerCanDoWith(int count) => RateWith(AutoPlayer.Sloppy, WeakerGames, count) >= plan.Floor + FloorMargin
-            && RateWith(AutoPlayer.Straight, WeakerGames, count) >= LevelPlan.StraightFloor + FloorMargin;
-
-        double RateWith(Skill skill, int games, int count) =>
-            Trial.WinRate(Trial.Play(level, plan.Place, skill, ..games, count));
+        bool WeakerCanDoWith(int count) =>
+            new WeakerPlayers(level, plan, FloorMargin, supply: count) { MostGames = WeakerGames }.CanDoWith(count);
     }
 
     public static List<Trial> Play(Level level, LevelPlan plan, Skill skill, Range seeds) =>
@@ -58,10 +60,10 @@ static class Calibration
     /// <summary>The moves that come nearest to the wanted win rate and that weaker players can do with too.</summary>
     public static int MovesFor(WinRange wanted, List<Trial> games, WeakerPlayers weaker) =>
         Enumerable.Range(FewestMoves, AmpleMoves - FewestMoves)
-            .Where(weaker.CanDoWith).Append(AmpleMoves)
-            .MinBy(moves => Math.Abs(Rate(games, moves) - wanted.Aim));
+            .OrderBy(moves => Math.Abs(Rate(games, moves) - wanted.Aim))
+            .FirstOrDefault(weaker.CanDoWith, AmpleMoves);
 
-    public static void Fit(Level level, LevelPlan plan, List<Trial> games, int moves)
+    static void Fit(Level level, LevelPlan plan, List<Trial> games, int moves)
     {
         var scores = games.Where(game => game.Needed <= moves)
             .Select(game => game.Score - (AmpleMoves - moves) * BubbleScore.MoveBonus).ToList();

@@ -12,13 +12,16 @@ sealed class Survey
     const int FewGames = 200;
 
     /// <summary>For a win rate that the few games put outside its range, or within a standard error of its edge.</summary>
-    const int ManyGames = 2000;
+    const int ManyGames = 1600;
 
     const int PlainGames = 60;
-    const int DeadTurnGames = 60;
+    const int PoorTurnGames = 60;
 
     /// <summary>The share of a level's turns that may go without a use. In the mean, <see cref="Summary"/> allows less.</summary>
     const double MostDeadTurns = 0.07;
+
+    /// <summary>The share of its turns on which no care may spare a Minus.</summary>
+    const double MostCostlyTurns = 0.05;
 
     const double ForgivenShare = 0.99;
 
@@ -33,7 +36,7 @@ sealed class Survey
         Games = Play(AutoPlayer.Human, Wanted);
         Sloppy = Trial.WinRate(Play(AutoPlayer.Sloppy, new(plan.Floor, 1, 1)));
         Straight = Trial.WinRate(Play(AutoPlayer.Straight, new(LevelPlan.StraightFloor, 1, 1)));
-        Dead = DeadTurns.Count(level, plan.Place, seed..(seed + DeadTurnGames));
+        Poor = PoorTurns.Count(level, plan.Place, seed..(seed + PoorTurnGames));
         if (plan.Lead is { } lead)
         {
             var plain = Undressed.Of(level, lead);
@@ -60,7 +63,7 @@ sealed class Survey
     /// <summary>The win rate of the player who never shoots off a wall.</summary>
     public double Straight { get; }
 
-    public DeadTurns Dead { get; }
+    public PoorTurns Poor { get; }
 
     /// <summary>The win rate with plain bubbles in place of the kind that the level is built around.</summary>
     public double WithoutLead { get; }
@@ -89,19 +92,24 @@ sealed class Survey
             yield return "a wall without bank shots";
         }
 
-        if (Dead.Share > MostDeadTurns)
+        if (Poor.DeadShare > MostDeadTurns)
         {
             yield return "leaves too many turns without a use";
         }
 
-        if (Plan.IsEarly && Dead.Running > 0)
+        if (Plan.IsEarly && Poor.Running > 0)
         {
             yield return "leaves two turns running without a use";
         }
 
-        if (Plan.Lesson == null && CostlyOpening.IsIn(Level, Plan.Place))
+        if (Plan.Lesson == null && Poor.CostlyOpenings > 0)
         {
             yield return "opens on a Minus that cannot be spared";
+        }
+
+        if (Poor.CostlyShare > MostCostlyTurns)
+        {
+            yield return "makes the player pop Minus bubbles";
         }
 
         if (!Plan.IsFirstEpisode && Shots is < FewestShots or > MostShots)
@@ -119,13 +127,17 @@ sealed class Survey
     List<Trial> Play(Skill skill, WinRange range)
     {
         var games = Trial.Play(Level, Plan.Place, skill, seed..(seed + FewGames), Moves);
-        var rate = Trial.WinRate(games);
-        var error = Math.Sqrt(rate * (1 - rate) / FewGames);
-        if (!range.Contains(rate - error) || !range.Contains(Math.Min(1, rate + error)))
+        while (games.Count < ManyGames && IsInDoubt(Trial.WinRate(games)))
         {
-            games.AddRange(Trial.Play(Level, Plan.Place, skill, (seed + FewGames)..(seed + ManyGames), Moves));
+            games.AddRange(Trial.Play(Level, Plan.Place, skill, (seed + games.Count)..(seed + 2 * games.Count), Moves));
         }
 
         return games;
+
+        bool IsInDoubt(double rate)
+        {
+            var error = Math.Sqrt(rate * (1 - rate) / games.Count);
+            return !range.Contains(rate - error) || !range.Contains(Math.Min(1, rate + error));
+        }
     }
 }

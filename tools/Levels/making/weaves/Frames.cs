@@ -79,7 +79,9 @@ static class Frames
         };
     }
 
-    public static Weave Towers(Random random)
+    public static Weave Castle(Random random) => random.Next(3) == 0 ? Ramparts(random) : Towers(random);
+
+    static Weave Towers(Random random)
     {
         var high = random.Pick([6, 8]);
         var course = random.Next(2, 4);
@@ -88,6 +90,21 @@ static class Frames
             tile.Up == high - 1 || tile.Away <= width - (tile.Up + tile.Band == 0 ? 1 : 0)
                 ? (tile.Band * high + tile.Up) / course + 2 * tile.Column
                 : null);
+    }
+
+    /// <summary>Broad walls with gates: a shaky hand fares better there than between towers.</summary>
+    static Weave Ramparts(Random random)
+    {
+        var merlon = random.Pick([4, 6]);
+        var high = random.Pick([6, 8]);
+        var gate = random.Next(2, 5);
+        var block = random.Pick([5, 6, 7]);
+        return (side, up) => (up % high, up / high) switch
+        {
+            ( < 2, var floor) when Mod(Abs(side) + merlon / 2, 2 * merlon) >= merlon && floor == 0 => null,
+            (var course, _) when course >= 2 && course < high - 1 && Abs(side) + Max(0, course - high + 4) <= gate => null,
+            (var course, var floor) => floor + (course + 1) / 3 + 2 * (Abs(side) / block),
+        };
     }
 
     public static Weave Rain(Random random)
