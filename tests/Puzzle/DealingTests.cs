@@ -124,7 +124,9 @@ public class DealingTests
         Assert.Equal([BubbleColor.Green, BubbleColor.Yellow], dealt.Distinct().Order());
     }
 
-    /// <summary>The colours that match where a straight shot lands for so many hundredths of a radian.</summary>
+    /// <summary>
+    /// The colours that match, and spare every Minus, where a straight shot lands for so many hundredths of a radian.
+    /// </summary>
     static List<BubbleColor> Matching(Round round, int span)
     {
         var landings = Enumerable.Range(-143, 287).Select(step => round.Trace(step * 0.01f)).ToList();
@@ -133,6 +135,7 @@ public class DealingTests
         var distinct = within.DistinctBy(landing => landing.Cell).ToList();
         var forecast = new Forecast(round);
         return [.. Enum.GetValues<BubbleColor>().Where(color => round.Palette.HasFlag(color.ToSet()) && distinct.Exists(landing =>
-            forecast.Of(landing, new Piece(BubbleType.Normal, color.ToSet())).Count(Happening.Matched) > 0))];
+            forecast.Of(landing, new Piece(BubbleType.Normal, color.ToSet())) is var turn && turn.Count(Happening.Matched) > 0
+            && !turn.Events.Any(happened => happened is { What: Happening.Matched, Piece.Type: BubbleType.Minus })))];
     }
 }

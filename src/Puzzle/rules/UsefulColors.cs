@@ -11,7 +11,7 @@ namespace Puzzle;
 /// </param>
 /// <param name="Spare">
 /// For the second bubble, when the first is of use: any in view, but near the end only what matches. A game that is lost for
-/// want of a colour is lost by the deal.
+/// want of a colour is lost by the deal. Where only shots off a wall spare the Minus bubbles, a straight one that does not.
 /// </param>
 internal readonly record struct UsefulColors(ColorSet InView, ColorSet Matching, ColorSet Best, ColorSet Spare)
 {
@@ -53,7 +53,9 @@ internal readonly record struct UsefulColors(ColorSet InView, ColorSet Matching,
         var (straight, banked) = (popping[0] | popping[1]) != ColorSet.None ? (popping[0], popping[1]) : (costly[0], costly[1]);
         var best = straight != ColorSet.None ? straight : banked != ColorSet.None ? banked : touched & inView;
         var matching = straight | banked;
-        var spare = matching != ColorSet.None && round.MovesLeft <= Rules.LastMoves ? matching : inView;
+        var spare = straight == ColorSet.None && costly[0] != ColorSet.None ? costly[0]
+            : matching != ColorSet.None && round.MovesLeft <= Rules.LastMoves ? matching
+            : inView;
         return new(inView, matching, best != ColorSet.None ? best : inView, spare);
     }
 

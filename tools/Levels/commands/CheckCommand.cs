@@ -23,7 +23,7 @@ static class CheckCommand
 
         Summary.PrintCurve(surveys);
         var faults = surveys.Count(survey => survey.Faults.Count > 0) + Summary.PrintKinds(surveys)
-            + Summary.PrintRelief(surveys) + Summary.PrintDeadTurns(surveys);
+            + Summary.PrintRuns(surveys) + Summary.PrintDeadTurns(surveys);
         Console.WriteLine($"\n{places.Count} levels: {faults} out of range or faulty.");
         return faults == 0 ? 0 : 1;
     }

@@ -12,9 +12,9 @@ static class Summary
     /// <summary>Fewer levels say too little about a kind.</summary>
     const int FewestLevels = 8;
 
-    /// <summary>A level that the sloppy player wins this often is a relief. One must come at least so often.</summary>
-    const double Relief = 0.4;
-    const int ReliefEvery = 8;
+    /// <summary>So many levels running are a wall too if the sloppy player wins less than this share of their games.</summary>
+    const int Run = 10;
+    const double RunFloor = 0.25;
 
     public static void PrintCurve(List<Survey> surveys)
     {
@@ -55,21 +55,21 @@ static class Summary
         return idle;
     }
 
-    /// <summary>Gives the number of runs of levels that give the sloppy player no relief.</summary>
-    public static int PrintRelief(List<Survey> surveys)
+    /// <summary>Gives the number of runs of levels under the floor.</summary>
+    public static int PrintRuns(List<Survey> surveys)
     {
-        Console.WriteLine($"\nruns of levels that the sloppy player wins less than {Relief:0%} of the time");
-        var hard = surveys.Where(survey => survey is { Sloppy: < Relief, Plan.Place.IsEvent: false }).ToList();
-        var runs = hard.Index().GroupBy(entry => entry.Item.Plan.Place.Number - entry.Index, entry => entry.Item)
-            .Select(run => run.ToList()).ToList();
-        foreach (var run in runs.Where(run => run.Count >= ReliefEvery))
+        var levels = surveys.FindAll(survey => !survey.Plan.Place.IsEvent);
+        var runs = Enumerable.Range(0, Math.Max(0, levels.Count - Run + 1)).Select(first => levels.GetRange(first, Run))
+            .Where(run => run[^1].Plan.Place.Number - run[0].Plan.Place.Number == Run - 1)
+            .Select(run => (First: run[0].Plan.Place, Last: run[^1].Plan.Place, Won: run.Average(survey => survey.Sloppy)))
+            .OrderBy(run => run.Won).ToList();
+        Console.WriteLine($"\nhardest {Run} levels running for the sloppy player");
+        foreach (var (first, last, won) in runs.TakeWhile((run, rank) => rank == 0 || run.Won < RunFloor))
         {
-            Console.WriteLine($"{run[0].Plan.Place}-{run[^1].Plan.Place}  {run.Average(survey => survey.Sloppy):0%}  "
-                + $"FAULT: {run.Count} levels without a relief");
+            Console.WriteLine($"{first}-{last} {won,8:0%}{(won < RunFloor ? "  FAULT: under the floor" : "")}");
         }
 
-        Console.WriteLine($"longest: {runs.Select(run => run.Count).DefaultIfEmpty().Max()}");
-        return runs.Count(run => run.Count >= ReliefEvery);
+        return runs.Count(run => run.Won < RunFloor);
     }
 
     /// <summary>Gives the number of limits that are broken.</summary>

@@ -14,8 +14,6 @@ static class Calibration
 
     const int Games = 600;
     const int WeakerGames = 500;
-    const double FloorMargin = 0.02;
-
     /// <summary>About the standard error of so many games.</summary>
     const double NearEnough = 0.02;
 
@@ -25,7 +23,7 @@ static class Calibration
     {
         var games = Play(level, plan, AutoPlayer.Human, ..Games);
         var wanted = plan.Wanted(level);
-        var moves = MovesFor(wanted, games, new(level, plan, FloorMargin) { MostGames = WeakerGames });
+        var moves = MovesFor(wanted, games, new(level, plan, margin: 0) { MostGames = WeakerGames });
 
         // The last moves are dealt and played differently, so the choice is tried as it stands.
         var off = Off(moves);
@@ -49,7 +47,7 @@ static class Calibration
             Trial.WinRate(Trial.Play(level, plan.Place, AutoPlayer.Human, ..Games, count)) - wanted.Aim;
 
         bool WeakerCanDoWith(int count) =>
-            new WeakerPlayers(level, plan, FloorMargin, supply: count) { MostGames = WeakerGames }.CanDoWith(count);
+            new WeakerPlayers(level, plan, margin: 0, supply: count) { MostGames = WeakerGames }.CanDoWith(count);
     }
 
     public static List<Trial> Play(Level level, LevelPlan plan, Skill skill, Range seeds) =>
