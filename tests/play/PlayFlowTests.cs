@@ -301,6 +301,40 @@ public class PlayFlowTests
     });
 
     [Theory]
+    [InlineData("a store's question")]
+    [InlineData("a video")]
+    [InlineData("a lock")]
+    public void ClosingTheWindowAsksInFullViewWhateverLiesOverTheLevel(string what) => Fresh.Run(host =>
+    {
+        host.StartAt(24);
+        host.EnterLevel(LevelTool.AllLevels[22].Rebuild(Hopeless, moves: 5));
+        host.ShootAt(10, 0);
+        switch (what)
+        {
+            case "a store's question":
+                NativeInterface.ShowAlert("Test store", "Buy it?", "Buy", "Cancel", _ => { });
+                break;
+            case "a video":
+                RewardVideoAd.ShowVideo("ContinuePopup", _ => { });
+                host.Until(() => SystemDialog.IsAnyOpen);
+                break;
+            default:
+                ScreenLock.Lock("Please wait");
+                break;
+        }
+
+        foreach (var answer in new[] { "Stay", "Leave" })
+        {
+            host.Run(1);
+            Assert.False(Application.IsQuitRequested || host.CloseWindow());
+            host.Run(1);
+            host.Click(answer);
+        }
+
+        Assert.True(Application.IsQuitRequested);
+    });
+
+    [Theory]
     [InlineData("Menu", "MenuPopup")]
     [InlineData("Escape", "ExitPopup")]
     [InlineData("rainbow", "ItemStorePopup")]

@@ -8,6 +8,7 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
     const float JingleOverlap = 0.5f;
 
     readonly PlayExits exits = new(run);
+    bool isAskedAbove;
 
     public PlayLog Log { get; } = new(run);
 
@@ -77,25 +78,23 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
     /// <returns>Whether the window is to stay.</returns>
     public bool AskBeforeClosing()
     {
-        if (!IsAtStake || run.Won != null || Scene.IsSceneChanging || Scene.IsPopupOpen(ExitPopupHandler.Name))
+        if (!IsAtStake || run.Won != null || Scene.IsSceneChanging || isAskedAbove || Scene.IsPopupOpen(ExitPopupHandler.Name))
         {
             return false;
         }
 
-        ExitPopupHandler.Show(result =>
+        // A popup would stand unseen behind an advert, the store's question or a lock.
+        isAskedAbove = SystemDialog.IsAnyOpen || ScreenLock.IsLock;
+        if (isAskedAbove)
         {
-            if (result is not ExitPopupHandler.EXIT_RESULT.QUIT)
-            {
-                return;
-            }
+            var warning = RunStakes.Of(scene.puzzleCtrl).ExitWarning;
+            AlertBox.Show(new Alert(ExitPopupHandler.Question, warning, "Stay", "Leave", isStaying => AnswerClosing(!isStaying)));
+        }
+        else
+        {
+            ExitPopupHandler.Show(result => AnswerClosing(result is ExitPopupHandler.EXIT_RESULT.QUIT));
+        }
 
-            if (!run.HasEnded)
-            {
-                Close();
-            }
-
-            Application.Quit();
-        });
         return true;
     }
 
@@ -134,6 +133,22 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
                 exits.Leave();
                 break;
         }
+    }
+
+    void AnswerClosing(bool isLeaving)
+    {
+        isAskedAbove = false;
+        if (!isLeaving)
+        {
+            return;
+        }
+
+        if (!run.HasEnded)
+        {
+            Close();
+        }
+
+        Application.Quit();
     }
 
     void AnswerExit(ExitPopupHandler.EXIT_RESULT? result)

@@ -41,6 +41,8 @@ public sealed record RunStakes(bool HasLife, int WonLevels)
         _ => $"all {WonLevels} levels won here",
     };
 
+    public string ExitWarning => $"If you leave now, you lose {Loss ?? "your progress"}.";
+
     public string Warning => this switch
     {
         { WonLevels: > 0 } => $"If you give up now, you lose\n{Loss}!",

@@ -5,6 +5,7 @@ namespace QuibBloom;
 public sealed class ExitPopupHandler : Popup
 {
     public const string Name = "ExitPopup";
+    public const string Question = "Leave level?";
 
     readonly Sprite lostLife = new("heart-broken") { Position = new(1.5f, 0.75f), Components = { new HeartBeatLoop() } };
     readonly Sprite christmasChallenge = new("bdg_challenge") { Position = new(1.5f, 0.8f), Width = 1.7f };
@@ -37,7 +38,7 @@ public sealed class ExitPopupHandler : Popup
         var stakes = RunStakes.Of(PlaySceneHandler.Current?.puzzleCtrl);
         christmasChallenge.Active = stakes.WonLevels > 0;
         lostLife.Active = !christmasChallenge.Active;
-        message.Text = $"If you leave now, you lose {stakes.Loss ?? "your progress"}.";
+        message.Text = stakes.ExitWarning;
     }
 
     public void OnClickClose() => Close(EXIT_RESULT.STAY);
@@ -67,7 +68,7 @@ public sealed class ExitPopupHandler : Popup
     {
         stay.Clicked = OnClickClose;
         retry.Clicked = OnClickRetry;
-        Object.Add(new Panel("Leave level?", 8.4f, OnClickClose)
+        Object.Add(new Panel(Question, 8.4f, OnClickClose)
         {
             Children =
             {
