@@ -72,12 +72,19 @@ public sealed class DamagedSaveTests : IDisposable
             host.UntilReal(() => !Preferences.IsFailing);
             Assert.Single(host.TakeErrors());
 
-            PreferenceTests.Execute(file, PreferenceTests.FullDisk);
-            Payout.Pay(ItemId.Coin, 10);
-            host.UntilReal(() => Screen.Texts.Any(text => text.Contains("cannot be saved")));
-            host.TakeErrors();
-            PreferenceTests.Execute(file, "DROP TRIGGER full");
-            host.UntilReal(() => !Preferences.IsFailing);
+            for (var time = 0; time < 2; time++)
+            {
+                PreferenceTests.Execute(file, PreferenceTests.FullDisk);
+                Payout.Pay(ItemId.Coin, 5);
+                host.UntilReal(() => Preferences.IsFailing && Screen.Shows("cannot be saved"));
+                host.TakeErrors();
+                PreferenceTests.Execute(file, "DROP TRIGGER full");
+                host.UntilReal(() => !Preferences.IsFailing);
+            }
+
+            host.Escape();
+            host.Run(1);
+            Assert.False(SystemDialog.IsAnyOpen);
         }, folder.Path);
 
         Fresh.Run(_ => Assert.Equal((27, 2650), Standing()), folder.Path);

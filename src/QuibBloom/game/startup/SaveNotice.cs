@@ -30,17 +30,24 @@ public static class SaveNotice
         }
 
         string? told = null;
+        var isRead = true;
         while (true)
         {
-            yield return Wait.Until(() => SavingTrouble != told);
+            // A disk that is full by turns would pile the same words up before somebody who is away.
+            yield return Wait.Until(() => isRead && SavingTrouble != told);
             told = SavingTrouble;
+            isRead = told == null;
             if (told == ShutOut)
             {
-                NativeInterface.ShowAlert("Not saved", told, "Quit", "Play anyway", QuitIf);
+                NativeInterface.ShowAlert("Not saved", told, "Quit", "Play anyway", isAsked =>
+                {
+                    isRead = true;
+                    QuitIf(isAsked);
+                });
             }
             else if (told != null)
             {
-                NativeInterface.ShowAlert("Not saved", told, "OK", _ => { });
+                NativeInterface.ShowAlert("Not saved", told, "OK", _ => isRead = true);
             }
         }
     }
