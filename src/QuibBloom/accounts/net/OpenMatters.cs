@@ -34,10 +34,16 @@ sealed class OpenMatters(string keyPrefix)
     {
         Add(matter);
         inHand.Add(matter);
-        var result = await work();
-        inHand.Remove(matter);
-        Remove(matter);
-        return result;
+        try
+        {
+            var result = await work();
+            Remove(matter);
+            return result;
+        }
+        finally
+        {
+            inHand.Remove(matter);
+        }
     }
 
     void Keep(string[] matters)

@@ -78,10 +78,16 @@ public sealed partial class TeamDBController
     async Task<T> Change<T>(Task<T> call)
     {
         changesUnderWay++;
-        var result = await call;
-        changesUnderWay--;
-        OutdateReadings();
-        return result;
+        try
+        {
+            return await call;
+        }
+        finally
+        {
+            // Every later reading waits for this.
+            changesUnderWay--;
+            OutdateReadings();
+        }
     }
 
     /// <summary>Awaits a change that shows in the team. When its answer is lost, the team tells what came of it.</summary>
