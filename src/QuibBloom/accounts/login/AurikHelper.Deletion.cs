@@ -90,7 +90,8 @@ public static partial class AurikHelper
                 openDeletions.Clear();
             }
 
-            if (reply == null ? !await IsDeleted() : reply.result != RestReply.Success)
+            var isDeleted = reply == null ? await IsDeleted() : reply.result == RestReply.Success;
+            if (!isDeleted)
             {
                 return new(false, reply == null ? "DeleteId response is null" : reply.reason ?? "");
             }

@@ -147,7 +147,7 @@ public static partial class AurikHelper
         {
             openLinks.Remove(param.socialType);
         }
-        else if (loginBridges.Values.FirstOrDefault(bridge => bridge.UniqueId == param.socialId) is { } bridge)
+        else if (loginBridges.Values.FirstOrDefault(IsAsked) is { } bridge)
         {
             // Where the name leads, the next login finds out. Until then the player has signed in and is not connected.
             LoggedInType = bridge.Type;
@@ -155,6 +155,9 @@ public static partial class AurikHelper
         }
 
         return isLinked == true;
+
+        // The same name may be known to another kind of login.
+        bool IsAsked(LoginBridge bridge) => (bridge.Type.ToString(), bridge.UniqueId) == (param.socialType, param.socialId);
     }
 
     /// <returns>Whether the name leads to this account; null when the server does not answer.</returns>
