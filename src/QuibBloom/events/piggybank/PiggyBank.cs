@@ -123,21 +123,21 @@ public static class PiggyBank
         }
     }
 
-    // The pig is another than the one that the player has seen here.
+    /// <summary>Pays these coins and empties the bank, in one save.</summary>
+    public static void Break(int coins, BrimwellStatus status)
+    {
+        Fill(0);
+        AccountMarks.Store();
+        Payout.Pay(ItemId.Coin, coins);
+        BrimwellLogger.InventoryLog(status, PiggyBankPopupHandler.Where, ItemId.Coin, coins);
+    }
+
+    // The pig is another than the one that the player has seen.
     static void Fill(int coins)
     {
         Preferences.SetInt(CoinCountKey, coins);
         FillUpTime = default;
-        HasSeenPopupWhenBuyable = HasSeenPopupWhenFull = false;
-    }
-
-    /// <summary>Pays these coins and empties the bank, in one save.</summary>
-    public static void Break(int coins, BrimwellStatus status)
-    {
-        FillUpTime = default;
-        SavedCoinCount = 0;
-        HasSeenPopupWhenBuyable = HasSeenPopupWhenFull = false;
-        Payout.Pay(ItemId.Coin, coins);
-        BrimwellLogger.InventoryLog(status, PiggyBankPopupHandler.Where, ItemId.Coin, coins);
+        HasSeenPopupWhenBuyable = false;
+        HasSeenPopupWhenFull = false;
     }
 }
