@@ -3,7 +3,9 @@ using SDL;
 
 namespace Playtest;
 
-/// <summary>A window among others: covered, minimised in the middle of an aim, and closed by its X. Needs a window manager.</summary>
+/// <summary>
+/// A window among others: covered, minimised in the middle of an aim, and closed by its X. Needs a window manager.
+/// </summary>
 static class AwayScript
 {
     static bool IsKeptAwake => !SDL3.SDL_ScreenSaverEnabled();

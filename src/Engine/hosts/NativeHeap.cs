@@ -11,9 +11,9 @@ static class NativeHeap
     const int LargeBlock = 128 * 1024;
 
     /// <summary>
-    /// The GNU C library gives nearly every thread a heap of its own, and what one has freed serves no other. A few are enough for
-    /// those that really work at once. Later threads follow it, so this comes first. Large blocks have pages of their own, which go
-    /// back to the system at once; left to itself the library moves that bound up to the largest that was ever freed.
+    /// The GNU C library gives nearly every thread a heap of its own, and what one has freed serves no other. A few are enough
+    /// for those that really work at once. Later threads follow it, so this comes first. Large blocks have pages of their own,
+    /// which go back to the system at once; left to itself the library moves that bound up to the largest that was ever freed.
     /// </summary>
     public static unsafe void Share()
     {

@@ -11,7 +11,8 @@ sealed unsafe class StuckButton
 {
     bool isStuck;
 
-    public void OnFocusGained() => isStuck = IsHeld(SDL_GetMouseState(null, null)) && !IsHeld(SDL_GetGlobalMouseState(null, null));
+    public void OnFocusGained() =>
+        isStuck = IsHeld(SDL_GetMouseState(null, null)) && !IsHeld(SDL_GetGlobalMouseState(null, null));
 
     public void OnFocusLost() => isStuck = false;
 

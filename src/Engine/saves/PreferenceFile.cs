@@ -112,7 +112,9 @@ internal sealed class PreferenceFile(string path) : IDisposable
         return PreferenceRows.Read(connection);
     }
 
-    /// <summary>After a kill the latest saves are only in the journal, which SQLite reads for whoever may write: so from a copy.</summary>
+    /// <summary>
+    /// After a kill the latest saves are only in the journal, which SQLite reads for whoever may write: so from a copy.
+    /// </summary>
     static PreferenceRows? PeekWithJournal(string path)
     {
         if (!File.Exists(path + DamagedFile.Journal))

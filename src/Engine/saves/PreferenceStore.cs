@@ -114,7 +114,6 @@ public sealed class PreferenceStore : IDisposable
             }
 
             isWiped = false;
-
             changed.Clear();
             askedSave = null;
         }

@@ -54,7 +54,13 @@ public class WeekInOneRunTests
             ApplicationUtil.Runtime = ApplicationUtil.RuntimeSystem.Linux;
             DesktopShell.Starting += (_, arguments) =>
                 week.Add($"{host.Clock.Now:ddd HH}: '{string.Join(' ', arguments[^1].Split(' ').Take(4))}'");
-            var books = new Books { NextLevel = start.Level, Coins = start.Coins, Lives = start.Lives, NextLife = Friday.DateTime.AddMinutes(30) };
+            var books = new Books
+            {
+                NextLevel = start.Level,
+                Coins = start.Coins,
+                Lives = start.Lives,
+                NextLife = Friday.DateTime.AddMinutes(HeartSystem.GainMinutes),
+            };
             var player = new Regular(host, new(), books, new());
             List<string> seen = [];
             PopupEvent.OnWillEnter += seen.Add;

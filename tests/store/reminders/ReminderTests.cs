@@ -88,7 +88,8 @@ public class ReminderTests
         for (var day = 10; day < 14; day++)
         {
             host.SetFocused(false);
-            var days = Pending.Where(line => line.Contains(" 20:00 You still") || line.Contains(" 19:00 ")).Select(line => line[..5]);
+            var days = Pending.Where(line => line.Contains(" 20:00 You still") || line.Contains(" 19:00 "))
+                .Select(line => line[..5]);
             Assert.Equal([$"03-{day + 2}", $"03-{day + 5}", $"03-{day}"], days);
             host.Clock.Advance(TimeSpan.FromDays(1));
             host.SetFocused(true);

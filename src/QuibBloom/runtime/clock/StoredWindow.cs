@@ -9,11 +9,11 @@ namespace QorvModule;
 /// <param name="longest">What no window of this kind can exceed.</param>
 public sealed class StoredWindow(string endKey, string seenKey, TimeSpan longest)
 {
-    // A clock that is put right may still stand a little before the date that it fell from.
-    static readonly TimeSpan Tolerance = TimeSpan.FromHours(1);
-
     // From UTC to the farthest time zone.
     const int MostMinutes = 14 * 60;
+
+    // A clock that is put right may still stand a little before the date that it fell from.
+    static readonly TimeSpan Tolerance = TimeSpan.FromHours(1);
 
     readonly string zoneKey = endKey + "Zone";
     readonly string fallKey = endKey + "Fall";

@@ -64,7 +64,7 @@ sealed class Greetings(WorldSceneHandler map)
     static Data.Level? WonBox => DataContainer<Data.Root>.Data.packages.Select(pack => pack.levels[^1])
         .FirstOrDefault(level => level.record is { isClear: true, isGainReward: false });
 
-    /// <param name="isAnew">Otherwise the player is not asked again what he was asked before.</param>
+    /// <param name="isAnew">Otherwise nobody is asked again what they were asked before.</param>
     public void QueueAll(bool isAnew)
     {
         if (isAnew)

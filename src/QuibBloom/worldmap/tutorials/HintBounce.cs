@@ -2,7 +2,9 @@ using QorvModule.Frothel;
 
 namespace QuibBloom;
 
-/// <summary>A hint's target on the left wall, where the best shot off it bounces. That place depends on how tall the window is.</summary>
+/// <summary>
+/// A hint's target on the left wall, where the best shot off it bounces. That place depends on how tall the window is.
+/// </summary>
 sealed class HintBounce : SceneObject
 {
     const float DotGap = 0.62f;
