@@ -200,13 +200,7 @@ public class DeliveryTests
         using var server = TestServer.Start();
         Fresh.Run(host =>
         {
-            server.Connect("/accounts", "/cloud", "/items");
-            var list = server.Faults.Hold("/items/LoadItems");
-            host.StartAt(12);
-            host.UntilReal(() => list.HasArrived);
-            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
-            list.Release();
-            host.UntilReal(() => Screen.Tappable("receive") != null);
+            StartWithGift(host, server);
             server.Get<ItemService>().TakeAll(AurikHelper.UserId!);
             host.Click("receive");
             host.UntilReal(() => Screen.Shows("Your other device has\nreceived this gift."));
@@ -220,15 +214,9 @@ public class DeliveryTests
         using var server = TestServer.Start();
         Fresh.Run(host =>
         {
-            server.Connect("/accounts", "/cloud", "/items");
-            var list = server.Faults.Hold("/items/LoadItems");
+            StartWithGift(host, server);
             server.Faults.Next("/items/ReceiveMultipleItems", Fault.CutAfter);
             LoseListAfterClaim(server);
-            host.StartAt(12);
-            host.UntilReal(() => list.HasArrived);
-            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
-            list.Release();
-            host.UntilReal(() => Screen.Tappable("receive") != null);
             host.Click("receive");
             host.UntilReal(() => Screen.Shows("No connection"));
             server.Faults.Otherwise = null;
@@ -237,6 +225,17 @@ public class DeliveryTests
             host.UntilReal(() => Wallet.GetItemCount(ItemId.Fire) == 2);
             host.TakeErrors();
         });
+    }
+
+    static void StartWithGift(HeadlessHost host, Server server)
+    {
+        server.Connect("/accounts", "/cloud", "/items");
+        var list = server.Faults.Hold("/items/LoadItems");
+        host.StartAt(12);
+        host.UntilReal(() => list.HasArrived);
+        server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+        list.Release();
+        host.UntilReal(() => Screen.Tappable("receive") != null);
     }
 
     // Or it would tell at once what came of the claim.
