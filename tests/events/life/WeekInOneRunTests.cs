@@ -80,7 +80,7 @@ public class WeekInOneRunTests
         Assert.Equal(Week, week);
     }
 
-    // He goes on to a level, or into the winter wood.
+    // The others come as the player goes on to a level, or into the winter wood.
     static bool IsGreeting(string popup) => popup is not ("ReadyPopup" or "SmallMessagePopup");
 
     static void Leave(HeadlessHost host, Action<bool> setAway, DateTimeOffset until)

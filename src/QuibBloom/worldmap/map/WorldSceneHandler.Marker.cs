@@ -162,7 +162,7 @@ public sealed partial class WorldSceneHandler
 
     float BottomFor(int levelIndex) => mapHandler.GetLevelY(levelIndex) - ScrollBottomPadding;
 
-    /// <param name="played">The level that the player comes from, or the one where he stands.</param>
+    /// <param name="played">The level that the player comes from, or the one where they stand.</param>
     void PlanNextStep(Data.Level played)
     {
         // The marker also walks when it was last seen on a level that has been won since and then played again.
@@ -180,7 +180,7 @@ public sealed partial class WorldSceneHandler
         }
     }
 
-    // A server's gift or notice that has come up during the walk must not cost the player the "Next" that he asked for.
+    // A server's gift or notice that has come up during the walk must not cost the player the "Next" that they asked for.
     IEnumerator CoOfferCurrent()
     {
         yield return new WaitUntilCloseAllPopup();
