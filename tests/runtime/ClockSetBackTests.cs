@@ -67,6 +67,25 @@ public class ClockSetBackTests
         Assert.Equal(5, (stored - DeviceTimeController.Instance.Now).TotalMinutes, 0.2);
     });
 
+    [Theory]
+    [InlineData(-24 * 3650)]
+    [InlineData(-9)]
+    [InlineData(9)]
+    [InlineData(24 * 3650)]
+    public void AClockThatIsWrongForAMomentCostsNoMinute(int hours) => Fresh.Run(host =>
+    {
+        HeartSystem.Init(null);
+        HeartSystem.AddInfiniteMinutes(24 * 60);
+        host.Run(5);
+        host.Clock.Advance(TimeSpan.FromHours(hours));
+        host.Run(2);
+        host.Clock.Advance(-TimeSpan.FromHours(hours));
+        host.Run(5);
+        Assert.Equal(24 * 60, InfiniteMinutes, 0.5);
+        HeartSystemTests.Pass(host, 600);
+        Assert.Equal(14 * 60, InfiniteMinutes, 0.5);
+    });
+
     [Fact]
     public void AClockThatWasBehindForAMomentKeepsTheCalendarsStreak() => Fresh.Run(host =>
     {

@@ -3,7 +3,8 @@ namespace QorvModule;
 /// <summary>
 /// A stretch of time that the player was given, such as infinite lives. Each of its minutes runs once, whether the clock shows
 /// summer time, another country's or a wrong date. Its end is kept in local time, which older versions read; beside it lie the
-/// zone of that time and, while the clock stands behind what it has shown before, the date that it fell from.
+/// zone of that time and, while the clock stands behind what it has shown before, the date that it fell from. The date from which
+/// it last leapt ahead is kept too: that may have been a night, or a mistake that is put right.
 /// </summary>
 /// <param name="seenKey">Keeps the latest moment at which the window was seen to run; at first its beginning.</param>
 /// <param name="longest">What no window of this kind can exceed.</param>
@@ -17,6 +18,7 @@ public sealed class StoredWindow(string endKey, string seenKey, TimeSpan longest
 
     readonly string zoneKey = endKey + "Zone";
     readonly string fallKey = endKey + "Fall";
+    readonly string leapKey = endKey + "Leap";
 
     /// <summary>In local time; in the past once it is over.</summary>
     public DateTime End
@@ -31,6 +33,7 @@ public sealed class StoredWindow(string endKey, string seenKey, TimeSpan longest
             Follow();
             StoredDate.Write(endKey, value);
             StoredDate.Write(seenKey, Now);
+            Preferences.DeleteKey(leapKey);
         }
     }
 
@@ -59,7 +62,12 @@ public sealed class StoredWindow(string endKey, string seenKey, TimeSpan longest
         var seen = StoredDate.ReadAsWritten(seenKey);
         var fall = StoredDate.ReadAsWritten(fallKey);
         var step = now - seen;
-        if (step < TimeSpan.Zero)
+        if (step < TimeSpan.Zero && (now - StoredDate.ReadAsWritten(leapKey)).IsIn(TimeSpan.Zero, Tolerance))
+        {
+            // It has only been ahead for a while, and the end is still where it was.
+            Preferences.DeleteKey(leapKey);
+        }
+        else if (step < TimeSpan.Zero)
         {
             end = end > seen ? end + step : default;
             StoredDate.Write(fallKey, seen > fall ? seen : fall);
@@ -74,6 +82,10 @@ public sealed class StoredWindow(string endKey, string seenKey, TimeSpan longest
         {
             return;
         }
+        else if (step > Tolerance)
+        {
+            StoredDate.Write(leapKey, seen);
+        }
 
         StoredDate.Write(endKey, StoredDate.Limit(end, now, longest));
         StoredDate.Write(seenKey, now);
@@ -83,7 +95,7 @@ public sealed class StoredWindow(string endKey, string seenKey, TimeSpan longest
     {
         var change = zone - Preferences.GetInt(zoneKey, zone).Clamp(-MostMinutes, MostMinutes);
         Preferences.SetInt(zoneKey, zone);
-        foreach (var key in change == 0 ? [] : new[] { endKey, seenKey, fallKey })
+        foreach (var key in change == 0 ? [] : new[] { endKey, seenKey, fallKey, leapKey })
         {
             if (StoredDate.ReadAsWritten(key) is { Year: > 1 and < 9999 } date)
             {
