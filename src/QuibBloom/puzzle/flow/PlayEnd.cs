@@ -74,7 +74,9 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
         }
     }
 
-    /// <summary>Asks the same when the player closes the window, over whatever is open, unless the question stands already.</summary>
+    /// <summary>
+    /// Asks the same when the player closes the window, over whatever is open, unless the question stands already.
+    /// </summary>
     /// <returns>Whether the window is to stay.</returns>
     public bool AskBeforeClosing()
     {

@@ -19,7 +19,8 @@ public static partial class HeartSystem
     static void NoteEnd()
     {
         var left = GetRemainInfiniteTime;
-        Preferences.SetInt(AccountEndKey, left > default(TimeSpan) ? WholeMinutes(WallClock.UtcNow + left - DateTime.UnixEpoch) : 0);
+        var end = WholeMinutes(WallClock.UtcNow + left - DateTime.UnixEpoch);
+        Preferences.SetInt(AccountEndKey, left > TimeSpan.Zero ? end : 0);
         Preferences.SetInt(AccountLengthKey, WholeMinutes(left));
         AccountMarks.Store();
     }

@@ -12,7 +12,7 @@ public sealed partial class TeamDBController
     /// <summary>The askers to whom a life is on its way.</summary>
     readonly HashSet<string?> giftsUnderWay = [];
 
-    /// <summary>Requests that the player has answered while the chat does not show it. The next start goes on with them.</summary>
+    /// <summary>Requests that the player has answered while the chat does not show it. The next start goes on.</summary>
     readonly OpenMatters unsentGifts = new("QorvTessar_UnsentGifts_Key_");
 
     /// <summary>The askers whose life has earned nothing yet. Where the announcement is lost, the next log tells.</summary>
