@@ -401,18 +401,39 @@ public sealed partial class TwoDevicesTests : IDisposable
     }
 
     [Fact]
-    public void ADeletionOfWhichNothingWasHeardIsToldOfWhenTheLineIsBack() => Fresh.Run(host =>
+    public void ADeletionOfWhichNothingWasHeardIsToldOfWhenTheLineIsBackAlsoAfterARestart()
     {
-        Start(host, nextLevel: 4);
-        server.Faults.Next("/accounts/DeleteId", Fault.CutBefore);
-        server.Faults.Next("/accounts/Login", Fault.CutBefore);
-        DeleteAccount(host, lastButton: "Ok");
-        Assert.True(AurikHelper.IsDeletionOpen);
-        Scene.CloseAllPopups();
-        host.UntilReal(() => Hurry(host) && Screen.Texts.Any(text => text.StartsWith("The deletion could not be completed")));
-        Assert.False(AurikHelper.IsDeletionOpen);
-        host.TakeErrors();
-    });
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            server.Faults.Next("/accounts/DeleteId", Fault.CutBefore);
+            server.Faults.Next("/accounts/Login", Fault.CutBefore);
+            DeleteAccount(host, lastButton: "Ok");
+            Assert.True(AurikHelper.IsDeletionOpen);
+
+            // The line is back while the player is busy, and the window is closed before there was a moment to tell.
+            var login = server.Faults.Hold("/accounts/Login");
+            Scene.CloseAllPopups();
+            host.UntilReal(() => Hurry(host) && login.HasArrived);
+            HeartPopupHandler.Show();
+            login.Release();
+            host.UntilReal(() => Hurry(host) && AurikHelper.IsReady);
+            host.Run(1);
+            Assert.DoesNotContain(Screen.Texts, text => IsNews(text));
+            host.TakeErrors();
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: null, waits: false);
+            host.UntilReal(() => Hurry(host) && CloudStartup.Work.IsCompleted && Scene.IsSettled && !LoadingScene.IsShown);
+            Scene.CloseAllPopups();
+            host.UntilReal(() => Hurry(host) && Screen.Texts.Any(IsNews));
+            Assert.False(AurikHelper.IsDeletionOpen);
+        }, folder.Path);
+
+        static bool IsNews(string text) => text.StartsWith("The deletion could not be completed");
+    }
 
     [Fact]
     public void AnAccountDeletedElsewhereEndsTheGameAndThenTheProgress()

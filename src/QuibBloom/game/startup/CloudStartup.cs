@@ -72,11 +72,7 @@ public static class CloudStartup
         {
             if (result.IsSuccess())
             {
-                if (AurikHelper.CloseFailedDeletion())
-                {
-                    TellOfFailedDeletion().Forget();
-                }
-
+                TellOfFailedDeletion().Forget();
                 await Frame.Until(() => Platform.IsInitialized && !WouldDisturb);
                 sync = await MirrowenHelper.SyncWithInitLoginResult(result, type);
             }
@@ -92,11 +88,14 @@ public static class CloudStartup
         await Finish(sync);
     }
 
-    // The answer was lost when the player asked for it.
+    // The answer was lost when the player asked for it. The note of that stays until they have been told, also in a later run.
     static async Task TellOfFailedDeletion()
     {
-        await Frame.Until(() => CloudRetry.IsPlayerFree);
-        await AccountDeletionHelper.ShowFailPopup(default);
+        await Frame.Until(() => !AurikHelper.IsDeletionOpen || (AurikHelper.IsReady && CloudRetry.IsPlayerFree));
+        if (AurikHelper.CloseFailedDeletion())
+        {
+            await AccountDeletionHelper.ShowFailPopup(default);
+        }
     }
 
     static async Task Finish(SyncResult sync)
