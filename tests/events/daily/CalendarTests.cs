@@ -92,6 +92,21 @@ public class CalendarTests
     });
 
     [Fact]
+    public void ADayThatWasMissedOnlyByAWrongClockEndsNoStreak() => Fresh.Run(host =>
+    {
+        host.StartAt(5);
+        Days.TookGift(3, daysAgo: 1);
+        host.Clock.Advance(TimeSpan.FromDays(3));
+        var calendar = new OpenPopup(host, "DailyPopup");
+        host.Clock.Advance(TimeSpan.FromDays(-3));
+        host.Click("Restart");
+        host.Click("Claim");
+        host.Click("OK");
+        calendar.Result();
+        Assert.Equal((4, true), (DailyReward.LastGotDay, DailyReward.HasGotToday));
+    });
+
+    [Fact]
     public void AnOldSaveGoesOnAndTheBackKeyCannotOutrunTheGift() => Fresh.Run(host =>
     {
         host.StartAt(5);

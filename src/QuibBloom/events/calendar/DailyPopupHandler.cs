@@ -59,7 +59,8 @@ public sealed class DailyPopupHandler : Popup
 
     public void OnClickReset()
     {
-        if (!DailyReward.HasGotToday)
+        // The clock that had passed over the day may have been put right meanwhile.
+        if (DailyReward.MissContinue)
         {
             DailyReward.ResetAndStart();
         }
