@@ -225,7 +225,7 @@ public class AdManagerTests
     });
 
     [Fact]
-    public void WhoeverComesBackAfterHoursHasTheFirstMinutesToHimself() => Fresh.Run(host =>
+    public void WhoeverComesBackAfterHoursIsSparedTheAdvertsOfTheFirstMinutes() => Fresh.Run(host =>
     {
         host.StartAt(36);
         Instance.SkipInterstitial(0);

@@ -19,7 +19,7 @@ public static partial class HeartSystem
     static void NoteEnd()
     {
         var left = GetRemainInfiniteTime;
-        var end = WholeMinutes(WallClock.UtcNow + left - DateTime.UnixEpoch);
+        var end = WholeMinutes(WallClock.UtcNow - DateTime.UnixEpoch + left);
         Preferences.SetInt(AccountEndKey, left > TimeSpan.Zero ? end : 0);
         Preferences.SetInt(AccountLengthKey, WholeMinutes(left));
         AccountMarks.Store();
