@@ -71,6 +71,22 @@ public class GreetingTests
     });
 
     [Fact]
+    public void ACalendarThatWaitsBehindAnotherGreetingStaysShutWhenTheDateGoesBack() => Fresh.Run(host =>
+    {
+        Days.TookGift(2, daysAgo: 0);
+        host.StartAt(21);
+        host.Run(1);
+        LevelTool.AllLevels[19].record.isGainReward = false;
+        host.Clock.Advance(TimeSpan.FromDays(1));
+        host.EnterMap();
+        host.UntilPopup("RewardBoxPopup");
+        host.Clock.Advance(TimeSpan.FromDays(-1));
+        host.Click("Claim");
+        host.Until(() => Sight.IsCalmMap);
+        Assert.Equal(2, DailyReward.LastGotDay);
+    });
+
+    [Fact]
     public void TheWheelIsOfferedOnceADayInOneLongRunAndAfterARestart()
     {
         using var folder = new TempFolder();

@@ -46,17 +46,13 @@ public static partial class Scene
     /// Opens the popup now when none is open, else after the top one and all that wait for it. One that still waits when the
     /// scene changes never opens and answers null, so the callback alone is no proof that the player saw it.
     /// </summary>
-    public static void QueuePopup(string popupName, object? param = null, Action<object?>? onClose = null)
-    {
-        if (Top is { } top)
-        {
-            top.Followers.Add(new PopupRequest(popupName, param, onClose));
-        }
-        else
-        {
-            ShowPopup(popupName, param, onClose);
-        }
-    }
+    public static void QueuePopup(string popupName, object? param = null, Action<object?>? onClose = null) =>
+        Queue(new PopupRequest(popupName, param, onClose));
+
+    /// <summary>The same for one that is passed over, like a missing one, if it is no longer due when its turn comes.</summary>
+    public static void QueuePopupWhile(
+        Func<bool> isDue, string popupName, object? param = null, Action<object?>? onClose = null) =>
+        Queue(new PopupRequest(popupName, param, onClose) { IsDue = isDue });
 
     internal static StackedPopup? Stacked(SceneObject popupObject)
     {
@@ -71,6 +67,18 @@ public static partial class Scene
         return null;
     }
 
+    static void Queue(PopupRequest request)
+    {
+        if (Top is { } top)
+        {
+            top.Followers.Add(request);
+        }
+        else
+        {
+            Open(request, followers: []);
+        }
+    }
+
     static void Open(PopupRequest request, List<PopupRequest> followers)
     {
         if (leavingScene)
@@ -80,7 +88,8 @@ public static partial class Scene
             return;
         }
 
-        if (ScreenCache.Get(request.Name, "popup", isTaken: copy => Stacked(copy) != null) is not { } popupObject)
+        if (!request.IsDue()
+            || ScreenCache.Get(request.Name, "popup", isTaken: copy => Stacked(copy) != null) is not { } popupObject)
         {
             Answer(request, result: null, followers, place: popups.Count);
             return;

@@ -1,6 +1,9 @@
 namespace QuibBloom;
 
-internal sealed record PopupRequest(string Name, object? Param, Action<object?>? OnClose);
+internal sealed record PopupRequest(string Name, object? Param, Action<object?>? OnClose)
+{
+    public Func<bool> IsDue { get; init; } = static () => true;
+}
 
 internal enum PopupPhase
 {

@@ -21,7 +21,7 @@ sealed class Greetings(WorldSceneHandler map)
             AskAboutFun),
         new("today's gift of the calendar",
             () => DailyReward.IsPopupTiming,
-            () => DailyPopupHandler.Show(via: Queue)),
+            () => DailyPopupHandler.Show(via: QueueCalendar)),
         new("an invitation to sign in",
             () => DailyReward.IsPopupTiming && SocialLogin.IsInviting,
             () => FacebookDatasyncPopupHandler.Show(LogInvitation, Queue)),
@@ -89,10 +89,16 @@ sealed class Greetings(WorldSceneHandler map)
     }
 
     // What was taken or seen may change the badges: one left on the wheel would turn it twice.
-    void Queue(string name, object? parameter, Action<object?>? onClose)
+    void Queue(string name, object? parameter, Action<object?>? onClose) => QueueWhile(() => true, name, parameter, onClose);
+
+    // Behind another popup, the clock may go back to the day of the last gift.
+    void QueueCalendar(string name, object? parameter, Action<object?>? onClose) =>
+        QueueWhile(() => DailyReward.IsPopupTiming, name, parameter, onClose);
+
+    void QueueWhile(Func<bool> isDue, string name, object? parameter, Action<object?>? onClose)
     {
         WorldSceneHandler.LogOpening(name);
-        Scene.QueuePopup(name, parameter, result =>
+        Scene.QueuePopupWhile(isDue, name, parameter, result =>
         {
             onClose?.Invoke(result);
             map.ArrangeBadges();
