@@ -70,8 +70,10 @@ sealed partial class GoodsWatch
 
     public void Check()
     {
-        // While a scene changes or a dialog stands, nothing is told and nobody waits.
-        steps += Scene.IsSceneChanging || SystemDialog.IsAnyOpen || LoadingScene.IsShown ? 0 : 1;
+        // While a scene changes or a dialog stands, nothing is told and nobody waits. A prize may wait long to be claimed, and
+        // has come when the wheel that brought it stopped.
+        var isWaiting = Scene.currentPopup?.Find("Claim") is { ActiveInHierarchy: true };
+        steps += isWaiting || Scene.IsSceneChanging || SystemDialog.IsAnyOpen || LoadingScene.IsShown ? 0 : 1;
         foreach (var id in Boosters)
         {
             var count = Wallet.GetItemCount(id);

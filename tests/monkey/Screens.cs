@@ -107,9 +107,11 @@ static class Screens
         .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
     ];
 
-    // Two saves are put to the player wherever the server's answer finds them.
+    // Two saves are put to the player wherever the server's answer finds them, and the window's X asks over all that a level has
+    // open.
     public static bool Belongs(string popup, string beneath) =>
         popup == SelectDataPopupHandler.Name
+        || (popup == ExitPopupHandler.Name && Scene.currentScene?.Name == Play)
         || MayLieOn.GetValueOrDefault(popup, []).Contains(beneath)
         || (beneath == Map && OpenedByHand.Any(entry => entry.Name == popup));
 }
