@@ -32,6 +32,12 @@ sealed class Books
 
     /// <summary>From where the clock was turned back, until it is there again.</summary>
     public DateTime ClockFell { get; set; }
+
+    /// <summary>When they would end on that clock.</summary>
+    public DateTime InfiniteUntilAtFall { get; set; }
+
+    /// <summary>From where it last went ahead by hours, perhaps by mistake.</summary>
+    public DateTime ClockLeapt { get; set; }
     public DateTime InfiniteUntil { get; set; }
     public Dictionary<DateOnly, int> CoinVideos { get; set; } = [];
     public HashSet<string> TeamsSettled { get; set; } = [];

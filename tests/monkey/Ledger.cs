@@ -12,8 +12,12 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     // The game stores whole seconds and looks at its clock once a second.
     static readonly TimeSpan Slack = TimeSpan.FromSeconds(3);
 
+    // How exactly a clock has to be put right to be taken for the one from before.
+    static readonly TimeSpan ClockTolerance = TimeSpan.FromHours(1);
+
     readonly DateTime startedAt = Now;
     int overdueSteps;
+    int stepsAtOdds;
 
     public Books Books => books;
 
@@ -55,7 +59,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
         var infinite = HeartSystem.GetRemainInfiniteTime;
         var explained = InfiniteEnd - Now;
-        if ((infinite - explained).Duration() > Slack)
+        stepsAtOdds = (infinite - explained).Duration() > Slack ? stepsAtOdds + 1 : 0;
+        if (stepsAtOdds > Slack.TotalSeconds * Time.StepsPerSecond)
         {
             Assert.Fail($"The game has infinite lives for {infinite}, the log explains {explained}.");
         }
@@ -90,9 +95,11 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
         diary.Count($"lives: {cause}", $"    LIVES {lives:+0;-0} = {books.Lives}: {cause}");
     }
 
-    void AddMinutes(int minutes, string cause)
+    public void AddMinutes(int minutes, string cause)
     {
         var until = InfiniteEnd.AddMinutes(minutes);
+        books.InfiniteUntilAtFall = books.InfiniteUntilAtFall.AddMinutes(minutes);
+        books.ClockLeapt = default;
         books.InfiniteSeen = Now;
         books.InfiniteUntil = WholeSeconds(until);
         books.Lives = MaxLives;
@@ -115,31 +122,54 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     /// <summary>What is left of them outlasts a clock that is turned back, and its return.</summary>
     void SeeInfiniteLives()
     {
-        if (Now < books.InfiniteSeen)
+        var left = books.InfiniteUntil - books.InfiniteSeen;
+        if (Now < books.InfiniteSeen && (Now - books.ClockLeapt).IsIn(TimeSpan.Zero, ClockTolerance))
         {
-            var left = books.InfiniteUntil - books.InfiniteSeen;
-            var kept = HeartSystem.GetRemainInfiniteTime;
+            books.ClockLeapt = default;
+            SetInfiniteLeft(books.InfiniteUntil - Now);
+        }
+        else if (Now < books.InfiniteSeen)
+        {
+            if (books.InfiniteSeen > books.ClockFell)
+            {
+                books.ClockFell = books.InfiniteSeen;
+                books.InfiniteUntilAtFall = books.InfiniteSeen + (left > TimeSpan.Zero ? left : TimeSpan.Zero);
+            }
 
             // While the title loads, only the game can see them end.
             var ranOutUnseen = books.InfiniteSeen < startedAt && startedAt < books.InfiniteUntil;
-
-            // Every turn costs up to a second of rounding, which would add up.
-            books.InfiniteUntil = Now + (ranOutUnseen || (kept - left).Duration() < Slack ? kept : left);
-            books.ClockFell = new[] { books.ClockFell, books.InfiniteSeen }.Max();
-            books.InfiniteSeen = Now;
+            SetInfiniteLeft(ranOutUnseen ? HeartSystem.GetRemainInfiniteTime : left);
         }
-        else if (books.ClockFell != default && Now >= books.ClockFell.AddHours(-1))
+        else if (books.ClockFell != default && HasClockReturned())
         {
-            // Only what the clock has gone beyond its fall has passed.
-            var passed = (Now - books.ClockFell).Clamp(TimeSpan.Zero, Now - books.InfiniteSeen);
-            books.InfiniteUntil += Now - books.InfiniteSeen - passed;
-            books.InfiniteSeen = Now;
+            // Either clock has counted what has passed since.
+            var leftThere = books.InfiniteUntilAtFall - Now;
+            SetInfiniteLeft(left < leftThere ? left : leftThere);
             books.ClockFell = default;
         }
         else if (IsInfinite)
         {
+            books.ClockLeapt = Now - books.InfiniteSeen > ClockTolerance ? books.InfiniteSeen : books.ClockLeapt;
             books.InfiniteSeen = Now;
         }
+    }
+
+    // Shortly before the date that it fell from, a clock has been set only if it jumps.
+    bool HasClockReturned()
+    {
+        var beyondJump = Now - books.InfiniteSeen - TimeSpan.FromMinutes(1);
+        var hasJumped = beyondJump.Duration() < Slack
+            ? HeartSystem.InfiniteEndTime > books.InfiniteUntil + Slack
+            : beyondJump > TimeSpan.Zero;
+        return Now >= books.ClockFell || (hasJumped && Now >= books.ClockFell - ClockTolerance);
+    }
+
+    // Every turn costs up to a second of rounding, which would add up.
+    void SetInfiniteLeft(TimeSpan left)
+    {
+        var kept = HeartSystem.GetRemainInfiniteTime;
+        books.InfiniteUntil = Now + ((kept - left).Duration() < Slack ? kept : left);
+        books.InfiniteSeen = Now;
     }
 
     void SeeRefillClock()

@@ -84,6 +84,26 @@ public class AccountMarkTests
         }, folder.Path);
     }
 
+    [Fact]
+    public void AClockThatWasOnceAheadGivesTheLivesOfAnOlderSaveOnce() => Fresh.Run(host =>
+    {
+        host.StartAt(12);
+        var now = host.Clock.Now;
+        host.Clock.Now = now.AddYears(1);
+        HeartSystem.AddInfiniteMinutes(60);
+        var older = new UserWalletData(Wallet.GetHoldings()).ToJsonStr();
+        host.Clock.Now = now;
+        for (var minutes = 0; minutes < 50; minutes++)
+        {
+            HeartSystemTests.Pass(host, 1);
+        }
+
+        HeartSystem.AddInfiniteMinutes(10);
+        var left = HeartSystem.GetRemainInfiniteTime;
+        Take(older);
+        Assert.Equal(left, HeartSystem.GetRemainInfiniteTime);
+    });
+
     static void Take(string wallet)
     {
         var converter = new UserWalletDataConverter();

@@ -9,7 +9,6 @@ sealed partial class Ledger
     const int Grace = 4 * Weather.TimeOutSeconds * Time.StepsPerSecond;
 
     int? coinsChosen;
-    bool isSaveChosen;
     int stepsConnected;
     int stepsOwing;
     int stepsUnpaid;
@@ -47,7 +46,6 @@ sealed partial class Ledger
 
     void SeeSaveConfirmed(SceneObject question, OtherDevice otherDevice)
     {
-        isSaveChosen = true;
         coinsChosen = question.GetInChildren<Panel>()!.Title.Text == "Server"
             ? int.Parse(question.GetInChildren<ProgressCounts>()!.Coins.Text.Replace(",", ""))
             : null;
@@ -59,7 +57,6 @@ sealed partial class Ledger
 
     void SeeChosenSave()
     {
-        SeeLivesOfBothSaves();
         if (coinsChosen is { } coins && !Scene.IsPopupOpen(SelectDataPopupHandler.Name)
             && (UnexplainedCoins != 0 || MirrowenHelper.Gate == UploadGate.Open))
         {
@@ -81,25 +78,13 @@ sealed partial class Ledger
         }
     }
 
-    // What the pig holds and the calendar owes goes with the wallet.
+    // What the pig holds and the calendar owes goes with the wallet. Infinite lives do not: all of them were given here.
     void SeeChosenMarks(UserWalletData wallet)
     {
         books.PigCoins = wallet.GetItemCount("mark:PiggyBankCoinCount");
         var gift = DailyRewardSetting.Instance[wallet.GetItemCount("mark:DailyRewardPendingDay")];
         AddCoins(gift?.itemId == ItemId.Coin ? gift.count : 0, "calendar");
         (books.CalendarCoinsOwed, books.CalendarMinutesOwed) = (0, 0);
-    }
-
-    // Whichever save is kept, the longer of the infinite lives stay, and they fill the others.
-    void SeeLivesOfBothSaves()
-    {
-        if (isSaveChosen && HeartSystem.GetRemainInfiniteTime is var left && left > InfiniteEnd - Now + Slack)
-        {
-            isSaveChosen = false;
-            books.InfiniteSeen = Now;
-            books.InfiniteUntil = Now + left;
-            books.Lives = MaxLives;
-        }
     }
 
     void SeeServer()

@@ -53,8 +53,7 @@ public static class AccountMarks
 
         foreach (var mark in All)
         {
-            var there = wallet.GetItemCount(mark.Id);
-            mark.Count = mark.IsBought ? mark.With(there) : there;
+            mark.Count = mark.IsBought ? mark.With(wallet) : wallet.GetItemCount(mark.Id);
         }
     }
 
@@ -68,7 +67,7 @@ public static class AccountMarks
     {
         foreach (var mark in marks)
         {
-            mark.Count = mark.With(wallet.GetItemCount(mark.Id));
+            mark.Count = mark.With(wallet);
         }
 
         Store();

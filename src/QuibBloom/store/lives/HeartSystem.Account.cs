@@ -5,6 +5,14 @@ public static partial class HeartSystem
 {
     const string AccountEndKey = "HeartInfiniteEndMinute";
     const string AccountLengthKey = "HeartInfiniteMinutes";
+    const string AccountGivenKey = "HeartInfiniteGiven";
+
+    // In minutes, all that the account was ever given. A clock that was once ahead leaves an end behind that no later one
+    // reaches, and only this tells which of two is newer.
+    static readonly AccountMark given = new("InfiniteLivesGiven", () => Preferences.GetInt(AccountGivenKey), TakeGiven)
+    {
+        IsBought = true,
+    };
 
     /// <summary>
     /// The minute in UTC with which they end, and how long they had to run when that was set. Both stay when the lives are over,
@@ -12,18 +20,27 @@ public static partial class HeartSystem
     /// </summary>
     internal static IEnumerable<AccountMark> Marks { get; } =
     [
-        new("InfiniteLivesMinutes", () => Preferences.GetInt(AccountLengthKey), TakeLength) { IsBought = true },
-        new("InfiniteLivesEnd", () => Preferences.GetInt(AccountEndKey), TakeEnd) { IsBought = true },
+        new("InfiniteLivesMinutes", () => Preferences.GetInt(AccountLengthKey), TakeLength) { IsBought = true, Growth = given },
+        new("InfiniteLivesEnd", () => Preferences.GetInt(AccountEndKey), TakeEnd) { IsBought = true, Growth = given },
+        given,
     ];
 
-    static void NoteEnd()
+    static void NoteEnd(TimeSpan extension)
+    {
+        TakeGiven((int)Math.Min((long)given.Count + WholeMinutes(extension), int.MaxValue));
+        StoreEnd();
+        AccountMarks.Store();
+    }
+
+    static void StoreEnd()
     {
         var left = GetRemainInfiniteTime;
         var end = WholeMinutes(WallClock.UtcNow - DateTime.UnixEpoch + left);
         Preferences.SetInt(AccountEndKey, left > TimeSpan.Zero ? end : 0);
         Preferences.SetInt(AccountLengthKey, WholeMinutes(left));
-        AccountMarks.Store();
     }
+
+    static void TakeGiven(int minutes) => Preferences.SetInt(AccountGivenKey, minutes);
 
     static void TakeLength(int minutes) => Preferences.SetInt(AccountLengthKey, minutes);
 
@@ -37,6 +54,10 @@ public static partial class HeartSystem
         if (left > GetRemainInfiniteTime)
         {
             EndWindowAt(Now + left, left - GetRemainInfiniteTime);
+        }
+        else if (IsInfiniteOn)
+        {
+            StoreEnd();
         }
     }
 

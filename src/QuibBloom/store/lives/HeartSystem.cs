@@ -92,8 +92,9 @@ public static partial class HeartSystem
         get => Now + GetRemainInfiniteTime;
         set
         {
-            EndWindowAt(value, value - InfiniteEndTime);
-            NoteEnd();
+            var extension = value - InfiniteEndTime;
+            EndWindowAt(value, extension);
+            NoteEnd(extension);
         }
     }
 
@@ -121,7 +122,7 @@ public static partial class HeartSystem
         // An earlier version may have left some running.
         if (!Preferences.HasKey(AccountEndKey))
         {
-            NoteEnd();
+            NoteEnd(GetRemainInfiniteTime);
         }
 
         if (!isRefilling)
@@ -134,8 +135,9 @@ public static partial class HeartSystem
     /// <summary>Extends the running window, or opens one now, and fills the lives.</summary>
     public static void AddInfiniteMinutes(int minutes)
     {
-        EndWindowAt(InfiniteEndTime.AddMinutes(minutes), TimeSpan.FromMinutes(minutes));
-        NoteEnd();
+        var extension = TimeSpan.FromMinutes(minutes);
+        EndWindowAt(InfiniteEndTime + extension, extension);
+        NoteEnd(extension);
     }
 
     static void EndWindowAt(DateTime end, TimeSpan extension)
