@@ -1,6 +1,7 @@
 using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Ui;
 using StandIn;
+using Boards = QorvPlatform.Strevik.Backend;
 using static Tests.TeamClient.TeamWords;
 
 namespace Tests;
@@ -30,6 +31,7 @@ public sealed class LostAnswersTests : IDisposable
     public void WhatThePlayerReadsIsTrueAndSoIsTheScreenAMinuteLater(bool isLineDead) => Fresh.Run(host =>
     {
         server.Connect();
+        server.Faults.Next("/accounts/CreateId", Fault.CutAfter);
         host.StartForTeams();
         host.UntilCalm(() => CloudStartup.Work.IsCompleted);
         Scene.CloseAllPopups();
@@ -55,6 +57,10 @@ public sealed class LostAnswersTests : IDisposable
             "/boards/players/update",
             () => server.Boards().EntryOf(MyId)?.Stars == DataContainer<Data.Root>.Data.StarCount(),
             LeaderboardControl.ReportMe);
+        Lose(
+            "/boards/players/updateMetaData",
+            () => server.Boards().EntryOf(MyId)?.MetaData.ContainsKey("mood") == true,
+            () => Boards.PlayersUpdateMetaData(AurikHelper.SessionKey, new([MyId], new() { ["mood"] = "good" })).Forget());
 
         host.OpenTeams();
         host.Tap("Create tab");
@@ -75,6 +81,16 @@ public sealed class LostAnswersTests : IDisposable
         }
 
         LoseTap("/chat/requestHeart", () => Screen.Shows("03:5"), "Ask for lives");
+        Lose("/chat/enterTeamChat", () => server.Chat().IsInRoom(team.Id, MyId) && Teams.HasChatLog, server.Faults.DropSockets);
+        var lives = HeartPostOffice.PostCount;
+        Lose(
+            "/chat/heartMessageReceive",
+            () => HeartPostOffice.PostCount == lives + 1 && server.Chat().HeartsFor(MyId) is [],
+            GetALifeWhileTheLineIsDown);
+        Lose(
+            "/teams/teams/members/updateScore",
+            () => server.Change(() => server.Roster().Players[MyId].Score1) == Teams.MyData.Level,
+            () => Teams.UpdateMyScoreAsync(TeamPlay.Level + 5, 0).Forget());
         host.Write("Say something...", "Hello");
         LoseTap("/chat/chat", () => Said("Hello") == 1 && !Screen.Shows("Sending..."), "Send");
 
@@ -104,17 +120,36 @@ public sealed class LostAnswersTests : IDisposable
         PressIfThere("Save");
         LoseTap("/teams/teams/members/delete", () => !Teams.HasTeam() && Screen.Tappable("Leave") == null, "Leave", "Leave");
         PressIfThere("Close");
-        server.AddTeam("Sprouts");
+        var sprouts = server.AddTeam("Sprouts");
         host.Tap("Search tab");
         host.Write("Search by name", "Sprouts\n");
         host.Tap("View");
         LoseTap("/teams/teams/members/create", () => Screen.Shows("MyTeam") && Said("Ann joined the guild!") == 1, "Join");
         PressIfThere("Close");
+        host.Tap("Info");
+        LoseTap("/chat/leaveTeamChat", () => !Teams.HasTeam() && !server.Chat().IsInRoom(sprouts.Id, MyId), "Leave", "Leave");
+        PressIfThere("Close");
         host.Tap("Close");
+        Lose("/accounts/UnlinkSocialId", () => Linked() == null && !AurikHelper.IsSocialLoggedIn, () => Disconnect().Forget());
         Lose("/accounts/DeleteId", () => IsOnMap() && Application.IsQuitRequested, DeleteAccount);
         Assert.True(faults is [], string.Join('\n', faults));
 
         string? Linked() => server.Get<AccountService>().LinkedTo("FACEBOOK", "Ann");
+
+        static async Task Disconnect()
+        {
+            while (!await AurikHelper.DisconnectSocialLogin())
+            {
+                await Frame.Delay(1);
+            }
+        }
+
+        void GetALifeWhileTheLineIsDown()
+        {
+            server.Faults.DropSockets();
+            Assert.True(SpinWait.SpinUntil(() => !server.Chat().IsInRoom(team.Id, MyId), HeadlessHost.PatienceSeconds * 1000));
+            Assert.True(server.Chat().GiveLife(server.Member(team, 1), MyId));
+        }
 
         // What has failed is tried again there.
         bool IsOnMap()

@@ -57,9 +57,9 @@ public static partial class AurikHelper
         }
 
         var reply = await Backend.UnlinkSocialId(SessionKey, new(bridge.Type.ToString(), bridge.UniqueId));
-        if (reply == null && await IsMine(new(bridge.Type.ToString(), bridge.UniqueId)) == false)
+        if (reply?.result != RestReply.Success && await IsMine(new(bridge.Type.ToString(), bridge.UniqueId)) == false)
         {
-            // Only the answer was lost.
+            // Only the answer was lost, to this try or to an earlier one.
             reply = new(RestReply.Success, null);
         }
 
