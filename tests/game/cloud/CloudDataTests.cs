@@ -55,6 +55,7 @@ public class CloudDataTests
 
     [Theory]
     [InlineData(3, """[{"id":"fire","count":0},{"id":"quibcoin","count":9}]""", "-", "SelectClient")]
+    [InlineData(3, """[{"id":"quibcoin","count":9},{"id":"premiumpass_status","count":1}]""", "-", "SelectClient")]
     [InlineData(3, null, "-", "Error")]
     [InlineData(4, """[{"id":"quibcoin","count":9}]""", "server", "SelectServer")]
     [InlineData(3, """[{"id":"quibcoin","count":8}]""", "device", "SelectClient")]

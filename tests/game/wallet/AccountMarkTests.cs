@@ -29,12 +29,23 @@ public class AccountMarkTests
         Assert.Equal(3, Wallet.GetItemCount("mark:of a later version"));
     });
 
-    [Fact]
-    public void ASeasonThatAnotherDeviceHasBegunIsFoundInTheWallet() => Fresh.Run(host =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASeasonThatAnotherDeviceHasBegunIsFoundInTheWallet(bool isDeviceKept) => Fresh.Run(host =>
     {
         host.Clock.Now = Seasons.Winter.AddDays(-60);
         host.StartAt(60);
-        Take($$"""{{Coins}},{"id":"mark:version","count":1},{"id":"mark:{{Pass}}","count":1}]""");
+        var wallet = $$"""{{Coins}},{"id":"mark:version","count":1},{"id":"mark:{{Pass}}","count":1}]""";
+        if (isDeviceKept)
+        {
+            AccountMarks.KeepBought((UserWalletData)new UserWalletDataConverter().LoadFromJsonStr(wallet));
+        }
+        else
+        {
+            Take(wallet);
+        }
+
         host.Clock.Now = Seasons.Winter;
         SeasonPass.Refresh();
         Payout.Pay(ItemId.Coin, 1);
@@ -51,6 +62,29 @@ public class AccountMarkTests
         LevelTool.SetClearedUntil(LevelTool.AllLevels[299]);
         Take($"{Coins}]");
         Assert.True(DailySpin.IsAvailable() && DailyQuestEvent.IsAvailable());
+    });
+
+    /// <summary>A save that is taken halfway would be neither this one nor that.</summary>
+    [Theory]
+    [InlineData(int.MinValue)]
+    [InlineData(-1)]
+    [InlineData(int.MaxValue)]
+    public void NonsenseInAWalletIsTakenForWhatItCanMean(int count) => Fresh.Run(host =>
+    {
+        host.StartInSeason(Seasons.Winter, 60);
+        var marks = Wallet.GetHoldings().Select(item => item.id).Where(AccountMark.IsMark)
+            .Union(new[]
+            {
+                "payer", Pass, "SeasonPassMissionCount_2026_Christmas", "SeasonPassGotNormalReward_2026_Christmas",
+                "InfiniteLivesMinutes", "InfiniteLivesEnd", "PiggyBankCoinCount", "DailyRewardPendingDay",
+            }.Select(AccountMark.IdOf));
+        Holding[] sound = [new(ItemId.Coin, 9), new("mark:version", 1)];
+        Take(SimpleJsonConverter.Serialize(sound.UnionBy(marks.Select(id => new Holding(id, count)), item => item.id)));
+        Assert.Equal((9, count > 0), (Wallet.GetItemCount(ItemId.Coin), SeasonPass.BoughtPremium));
+        Assert.Equal(count > 0 ? PiggyBank.MaxCoinCount : 0, PiggyBank.SavedCoinCount);
+        host.Clock.Advance(TimeSpan.FromDays(1));
+        host.Run(1.1);
+        Assert.Equal(count > 0, DailySpin.IsAvailable());
     });
 
     /// <summary>As for the device's own lives, each minute runs once. The clock here jumps, which costs up to five.</summary>

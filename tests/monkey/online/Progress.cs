@@ -44,5 +44,11 @@ sealed record Progress(string[] Levels, string[] Holdings)
     static string Describe(Data.Level level, Data.Level.Record record) => $"{level.levelNumber + 1}: {record.starCount}";
 
     static string[] Describe(Holding[] holdings) =>
-        [.. holdings.Where(held => held.count > 0 && !AccountMark.IsMark(held.id)).Select(held => $"{held.id} {held.count}").Order()];
+    [
+        .. from held in holdings
+           where held.count > 0 && !Catalogue.IsNote(held.id)
+           let text = $"{held.id} {held.count}"
+           orderby text
+           select text,
+    ];
 }

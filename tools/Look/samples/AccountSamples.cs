@@ -49,9 +49,11 @@ static class AccountSamples
     {
         serverCoin = "12,480",
         serverStar = "1,034",
+        serverBooster = "26",
         lastSyncTime = SyncTime,
         deviceCoin = "40",
         deviceStar = "9",
+        deviceBooster = "0",
     });
 
     [Sample(SelectDataConfirmPopupHandler.Name)]

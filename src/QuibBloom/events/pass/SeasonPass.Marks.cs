@@ -15,6 +15,10 @@ public static partial class SeasonPass
         Claims(SeasonPassStep.GotPremiumRewardPrefix, step => step.GotPremiumRewardKey),
     ];
 
+    /// <summary>The premium track of any season.</summary>
+    internal static bool IsPassMark(string itemId) =>
+        itemId.StartsWith(AccountMark.IdOf(BuyPremiumPrefix), StringComparison.Ordinal);
+
     // The steps fill in order, so their sum tells them all.
     static void Fill(int count)
     {

@@ -9,6 +9,8 @@ public static partial class SeasonPass
     /// <summary>Clearing it brings the badge.</summary>
     const int BadgeLevel = 10;
 
+    const string BuyPremiumPrefix = "SeasonPassPremiumBuy";
+
     static Func<int> GetLastClearedLevelNumber = () => 0;
     static bool init;
 
@@ -54,7 +56,7 @@ public static partial class SeasonPass
     public static int ReservedCount { get; set; }
 
     public static string ShownPopupWhenAvailableKey => GetCurrentYearSeasonKey("SeasonPassShownPopupWhenAvailable");
-    public static string BuyPremiumKey => GetCurrentYearSeasonKey("SeasonPassPremiumBuy");
+    public static string BuyPremiumKey => GetCurrentYearSeasonKey(BuyPremiumPrefix);
     public static string ShownUnlockPopupKey => GetCurrentYearSeasonKey("SeasonPassShownUnlock");
 
     public static bool HasShownUnlockPopup

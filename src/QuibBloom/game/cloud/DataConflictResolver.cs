@@ -37,9 +37,11 @@ public sealed class DataConflictResolver : IDataConflictResolver
         {
             serverCoin = server.Coins,
             serverStar = server.Stars,
+            serverBooster = server.Boosters,
             lastSyncTime = server.Game.GetLastSyncText(),
             deviceCoin = device.Coins,
             deviceStar = device.Stars,
+            deviceBooster = device.Boosters,
         });
         switch (choice)
         {
@@ -72,6 +74,8 @@ public sealed class DataConflictResolver : IDataConflictResolver
         public string Coins => ProgressCounts.Format(Wallet.GetItemCount(ItemId.Coin));
 
         public string Stars => ProgressCounts.Format(Game.totalStar);
+
+        public string Boosters => ProgressCounts.Format(Wallet.BoosterCount);
 
         public static Side? Of(IReadOnlyDictionary<string, DataObjectBase> set) =>
             set.GetValueOrDefault(CloudRecords.GameKey) is UserGameData game

@@ -5,18 +5,23 @@ public sealed class UserWalletData(Holding[] items) : DataObjectBase
 {
     public IReadOnlyList<Holding> Items => items;
 
-    public int GetItemCount(string itemId) => Array.Find(items, item => item.id == itemId)?.count ?? 0;
+    /// <summary>Of all kinds together.</summary>
+    public int BoosterCount => (int)Math.Min(
+        WithoutNotes().Items.Where(item => item.id != ItemId.Coin).Sum(item => (long)Math.Max(item.count, 0)), int.MaxValue);
+
+    /// <summary>What the wallet makes of it: nobody holds less than nothing.</summary>
+    public int GetItemCount(string itemId) => Math.Max(Array.Find(items, item => item.id == itemId)?.count ?? 0, 0);
 
     /// <summary>The order does not matter, and holding none of an item is the same as never having had it.</summary>
     public override bool HoldsTheSameAs(DataObjectBase other) => other is UserWalletData wallet
         && items.Concat(wallet.Items).All(item => GetItemCount(item.id) == wallet.GetItemCount(item.id));
 
-    /// <summary>The same coins and items, whatever else the account keeps.</summary>
-    public bool CountsTheSameAs(UserWalletData other) => WithoutMarks().HoldsTheSameAs(other.WithoutMarks());
+    /// <summary>The same coins and boosters, whatever else the account keeps.</summary>
+    public bool CountsTheSameAs(UserWalletData other) => WithoutNotes().HoldsTheSameAs(other.WithoutNotes());
 
     public override string ToJsonStr() => SimpleJsonConverter.Serialize(items);
 
-    UserWalletData WithoutMarks() => new(Array.FindAll(items, item => !AccountMark.IsMark(item.id)));
+    UserWalletData WithoutNotes() => new(Array.FindAll(items, item => !Catalogue.IsNote(item.id)));
 }
 
 /// <summary>Moves <see cref="UserWalletData"/> in and out of the wallet.</summary>

@@ -58,13 +58,20 @@ public static class AccountMarks
     }
 
     /// <summary>Before the device's save replaces one that shows the player no difference.</summary>
-    internal static void Join(UserWalletData wallet) => Join(wallet, All);
+    internal static void Join(UserWalletData wallet) => Join(wallet, All, Catalogue.IsNote);
 
     /// <summary>Before the device's save replaces one that the player gives up.</summary>
-    internal static void KeepBought(UserWalletData wallet) => Join(wallet, All.Where(mark => mark.IsBought));
+    internal static void KeepBought(UserWalletData wallet) =>
+        Join(wallet, All.Where(mark => mark.IsBought), SeasonPass.IsPassMark);
 
-    static void Join(UserWalletData wallet, IEnumerable<AccountMark> marks)
+    static void Join(UserWalletData wallet, IEnumerable<AccountMark> marks, Predicate<string> isKept)
     {
+        // Also those of a season that has not begun by this device's clock.
+        foreach (var note in wallet.Items.Where(item => isKept(item.id)))
+        {
+            Wallet.Note(note.id, Math.Max(Wallet.GetItemCount(note.id), note.count));
+        }
+
         foreach (var mark in marks)
         {
             mark.Count = mark.With(wallet);

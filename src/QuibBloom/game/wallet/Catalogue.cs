@@ -11,6 +11,14 @@ public sealed class Catalogue : SingletonScriptableBase<Catalogue>
         ? null
         : $"the {nameof(Catalogue)} has no such shop item";
 
+    /// <summary>
+    /// With these the wallet only notes what was bought or claimed, or tallies what went elsewhere: there is nothing to spend.
+    /// What this version does not know may well be worth something.
+    /// </summary>
+    public static bool IsNote(string itemId) => AccountMark.IsMark(itemId)
+        || itemId == ItemId.FreeHeart
+        || Array.Exists(Instance.inventoryItems, item => item.id == itemId && item.unitPrice == 0);
+
     protected override void Check()
     {
         foreach (var item in inventoryItems.Where(item => item.startCount < 0 || item.unitPrice < 0))

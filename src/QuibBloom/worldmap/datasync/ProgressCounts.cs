@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>The two numbers by which a player knows a save: its stars and its coins.</summary>
+/// <summary>The numbers by which a player knows a save: its stars and its coins, and beneath them its boosters.</summary>
 sealed class ProgressCounts : Stack
 {
     const float Width = 3;
@@ -9,11 +9,15 @@ sealed class ProgressCounts : Stack
     {
         Stars = AddPill("star");
         Coins = AddPill("coin");
+        Boosters = axis == Axis.Vertical ? AddPill("booster_rainbow") : null;
     }
 
     public Label Stars { get; }
 
     public Label Coins { get; }
+
+    /// <summary>Null in a row, which has no room for them.</summary>
+    public Label? Boosters { get; }
 
     public static string Format(int count) => count.Grouped();
 

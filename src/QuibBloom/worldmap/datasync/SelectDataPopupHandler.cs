@@ -8,7 +8,7 @@ public sealed class SelectDataPopupHandler : Popup
     public const string Server = "server";
     public const string Device = "device";
 
-    static readonly Vector2 CardSize = new(4, 7.7f);
+    static readonly Vector2 CardSize = new(4, 8.8f);
 
     readonly ProgressCounts server = new(Axis.Vertical);
     readonly ProgressCounts device = new(Axis.Vertical);
@@ -22,8 +22,10 @@ public sealed class SelectDataPopupHandler : Popup
         var sides = (Param)param;
         server.Coins.Text = sides.serverCoin;
         server.Stars.Text = sides.serverStar;
+        server.Boosters!.Text = sides.serverBooster;
         device.Coins.Text = sides.deviceCoin;
         device.Stars.Text = sides.deviceStar;
+        device.Boosters!.Text = sides.deviceBooster;
         lastSyncTimeText.Text = $"last sync : {sides.lastSyncTime}";
     }
 
@@ -54,7 +56,7 @@ public sealed class SelectDataPopupHandler : Popup
     static Sprite Card(string title, string picture, ProgressCounts counts, Label note, Action choose)
     {
         counts.Y = -0.15f;
-        note.Y = -1.78f;
+        note.Y = -2.33f;
         note.MaxWidth = 3.1f;
         note.MaxHeight = 0.85f;
         return new Sprite("well")
@@ -62,11 +64,11 @@ public sealed class SelectDataPopupHandler : Popup
             Size = CardSize,
             Children =
             {
-                new Label(title, Lettering.Heading) { Y = 3.3f },
-                new Sprite(picture) { Y = 1.95f, Width = 2.5f },
+                new Label(title, Lettering.Heading) { Y = 3.85f },
+                new Sprite(picture) { Y = 2.5f, Width = 2.5f },
                 counts,
                 note,
-                new TextButton("Keep", ButtonColor.Green, 3.3f) { Name = $"Keep{title}", Y = -3, Clicked = choose },
+                new TextButton("Keep", ButtonColor.Green, 3.3f) { Name = $"Keep{title}", Y = -3.55f, Clicked = choose },
             },
         };
     }
@@ -93,8 +95,10 @@ public sealed class SelectDataPopupHandler : Popup
     {
         public string serverCoin = "";
         public string serverStar = "";
+        public string serverBooster = "";
         public string lastSyncTime = "";
         public string deviceCoin = "";
         public string deviceStar = "";
+        public string deviceBooster = "";
     }
 }
