@@ -22,9 +22,15 @@ static class SideBySide
     /// <summary>Ends a case. Without a figure, the time since its process was started counts.</summary>
     public static void Report(double figure = double.NaN)
     {
-        Console.WriteLine(Mark + figure.ToString(CultureInfo.InvariantCulture));
-        Process.GetCurrentProcess().Kill();
+        Tell(figure);
+        End();
     }
+
+    /// <summary>As <see cref="Report"/>, for a case that has more to do before its <see cref="End"/>.</summary>
+    public static void Tell(double figure = double.NaN) =>
+        Console.WriteLine(Mark + figure.ToString(CultureInfo.InvariantCulture));
+
+    public static void End() => Process.GetCurrentProcess().Kill();
 
     public static void Compare(string title, Action<string> bare, Action<string> ours, int rounds, string unit = "ms")
     {

@@ -5,6 +5,9 @@ namespace Bench;
 /// <summary>From the start of the process to the game's first picture, beside a bare window that shows one label.</summary>
 static class StartBench
 {
+    // By then the game has noted for its next start what this one compiled.
+    const int FramesUntilNoted = 120;
+
     public static void Run()
     {
         SideBySide.Compare("First picture", BareStart, GameStart, rounds: 11);
@@ -34,7 +37,17 @@ static class StartBench
     public static void GameAlive(string dataFolder)
     {
         var host = new WindowHost(new QuibBloomGame(), ["--data", dataFolder]);
-        host.FrameShown += _ => SideBySide.Report();
+        host.FrameShown += _ =>
+        {
+            if (Time.ShownFrames == 1)
+            {
+                SideBySide.Tell();
+            }
+            else if (Time.ShownFrames == FramesUntilNoted)
+            {
+                SideBySide.End();
+            }
+        };
         host.Run();
     }
 }

@@ -24,7 +24,9 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait) : IDis
 
     readonly Dictionary<Key, Patch> patches = [];
     readonly HashSet<Key> ordered = [];
-    readonly ConcurrentDictionary<Key, (SKImage? Image, SKRect Covers)> made = [];
+
+    // Whoever needs a picture first makes it; whoever comes second waits for it.
+    readonly ConcurrentDictionary<Key, Lazy<(SKImage? Image, SKRect Covers)>> orders = [];
     readonly ConcurrentQueue<Key> finished = [];
     volatile bool isDisposed;
 
@@ -65,7 +67,7 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait) : IDis
             }
         }
 
-        var (image, covers) = made.TryRemove(key, out var ready) ? ready : Render(key);
+        var (image, covers) = orders.TryRemove(key, out var order) ? order.Value : Render(key);
         return Store(key, image, covers);
     }
 
@@ -76,7 +78,7 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait) : IDis
     {
         Preloaded.UnionWith(wanted);
         var keys = wanted.ConvertAll(PlainKey);
-        var missing = keys.Where(key => !patches.ContainsKey(key) && ordered.Add(key)).ToList();
+        var missing = keys.Where(key => !patches.ContainsKey(key) && IsNew(key)).ToList();
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
 
         // One by one, so that they come onto the pages in the order given.
@@ -99,18 +101,19 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait) : IDis
         var start = Stopwatch.GetTimestamp();
         while (Stopwatch.GetElapsedTime(start).TotalSeconds < UploadSecondsPerFrame && finished.TryDequeue(out var key))
         {
-            if (!made.TryRemove(key, out var ready))
+            if (!orders.TryRemove(key, out var order))
             {
                 continue;
             }
 
+            var (image, covers) = order.Value;
             if (patches.ContainsKey(key))
             {
-                ready.Image?.Dispose();
+                image?.Dispose();
             }
             else
             {
-                Store(key, ready.Image, ready.Covers);
+                Store(key, image, covers);
             }
         }
     }
@@ -119,11 +122,12 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait) : IDis
     public void Dispose()
     {
         isDisposed = true;
-        foreach (var key in made.Keys)
+        foreach (var (key, order) in orders)
         {
-            if (made.TryRemove(key, out var ready))
+            // One that is being made is left to its maker, who comes by here afterwards.
+            if (order.IsValueCreated && orders.TryRemove(key, out _))
             {
-                ready.Image?.Dispose();
+                order.Value.Image?.Dispose();
             }
         }
     }
@@ -134,20 +138,31 @@ sealed class PictureCache(Atlas atlas, float pixelsPerUnit, bool mayWait) : IDis
 
     void Order(Key key)
     {
-        if (ordered.Add(key))
+        if (IsNew(key))
         {
             ThreadPool.QueueUserWorkItem(Make, key, preferLocal: false);
         }
     }
 
+    bool IsNew(Key key)
+    {
+        if (!ordered.Add(key))
+        {
+            return false;
+        }
+
+        orders[key] = new(() => Render(key));
+        return true;
+    }
+
     void Make(Key key)
     {
-        if (isDisposed)
+        if (isDisposed || !orders.TryGetValue(key, out var order))
         {
             return;
         }
 
-        made[key] = Render(key);
+        _ = order.Value;
         finished.Enqueue(key);
         if (isDisposed)
         {

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime;
 using System.Runtime.CompilerServices;
 
 namespace Engine;
@@ -9,8 +10,29 @@ namespace Engine;
 /// </summary>
 public static class CodeWarmer
 {
+    const string StartNotes = "start.jit";
+
     const BindingFlags Declared =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    /// <summary>
+    /// Until <see cref="Start"/> the runtime notes in that folder which methods it compiles. At the next start another core does
+    /// them while the window opens, and the first frame comes sooner.
+    /// </summary>
+    internal static void Recall(string folder)
+    {
+        ProfileOptimization.SetProfileRoot(folder);
+        ProfileOptimization.StartProfile(StartNotes);
+        try
+        {
+            // They are in memory by now, and damaged ones could end the game: not at the next start too.
+            File.Delete(Path.Combine(folder, StartNotes));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Where nothing can be deleted, nothing is written either.
+        }
+    }
 
     /// <summary>
     /// Generic code is compiled anew for each value type, on its first call: a dozen helpers for an async method, as many for a
@@ -37,7 +59,7 @@ public static class CodeWarmer
     }
 
     internal static void Start(IEnumerable<Assembly> assemblies) =>
-        new Thread(() => Warm(assemblies)) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
+        new Thread(() => WarmAfterStart(assemblies)) { IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
 
     internal static void Warm(IEnumerable<Assembly> assemblies)
     {
@@ -55,6 +77,13 @@ public static class CodeWarmer
         }
 
         NativeHeap.Trim();
+    }
+
+    static void WarmAfterStart(IEnumerable<Assembly> assemblies)
+    {
+        // Without a name it writes its notes down and takes no more.
+        ProfileOptimization.StartProfile(null!);
+        Warm(assemblies);
     }
 
     static void Warm(Type type)

@@ -45,6 +45,7 @@ public sealed partial class WindowHost(Game game, string[] arguments)
             throw new StartException($"{game.ProductName} is already running with the saves in {Application.DataPath}.");
         }
 
+        CodeWarmer.Recall(Application.DataPath);
         if (switches.ConfigFolder != null)
         {
             Resources.ReplaceFrom(switches.ConfigFolder);
