@@ -1,12 +1,12 @@
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Engine;
 
 /// <summary>Recipes for trees of objects, by name. A name may have folders ("widgets/Coin"); case does not matter.</summary>
 public static class Templates
 {
-    const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
     static readonly Dictionary<string, (string Name, Func<object> Make)> recipes = new(StringComparer.OrdinalIgnoreCase);
 
     public static IEnumerable<string> Names => recipes.Keys.Order(StringComparer.Ordinal);
@@ -16,16 +16,25 @@ public static class Templates
     public static void Register(string name, Func<SceneObject> make) => recipes[name] = (name, make);
 
     /// <summary>Registers everything in the assembly that carries a <see cref="TemplateAttribute"/>.</summary>
-    public static void RegisterAll(Assembly assembly)
+    public static unsafe void RegisterAll(Assembly assembly)
     {
-        foreach (var type in assembly.GetTypes())
+        // Asking every type and method for its marks would load them all: most of a tenth of a second, at every start.
+        _ = assembly.TryGetRawMetadata(out var metadata, out var length);
+        var module = assembly.ManifestModule;
+        var reader = new MetadataReader(metadata, length);
+        var marked = reader.CustomAttributes.Select(reader.GetCustomAttribute)
+            .GroupBy(mark => mark.Constructor, mark => mark.Parent)
+            .Where(marks => module.ResolveMethod(MetadataTokens.GetToken(marks.Key))!.DeclaringType == typeof(TemplateAttribute))
+            .SelectMany(marks => marks)
+            .Distinct();
+        foreach (var parent in marked)
         {
-            RegisterMarked(type, () => Activator.CreateInstance(type, nonPublic: true)!);
-            foreach (var method in type.GetMethods(Statics))
+            var member = module.ResolveMember(MetadataTokens.GetToken(parent))!;
+            foreach (var mark in member.GetCustomAttributes<TemplateAttribute>())
             {
-                if (method.ReturnType.IsClass)
+                if (!recipes.TryAdd(mark.Name, (mark.Name, () => Make(member))))
                 {
-                    RegisterMarked(method, () => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null)!);
+                    throw new InvalidOperationException($"Two templates are named '{mark.Name}'.");
                 }
             }
         }
@@ -49,19 +58,7 @@ public static class Templates
     /// <summary>A new tree, awake under the parent or at the top of the world.</summary>
     public static SceneObject Create(string name, SceneObject? parent = null) => (parent ?? World.Root).Add(Build(name));
 
-    static void RegisterMarked(MemberInfo member, Func<object> make)
-    {
-        if (!member.IsDefined(typeof(TemplateAttribute), inherit: false))
-        {
-            return;
-        }
-
-        foreach (var mark in member.GetCustomAttributes<TemplateAttribute>())
-        {
-            if (!recipes.TryAdd(mark.Name, (mark.Name, make)))
-            {
-                throw new InvalidOperationException($"Two templates are named '{mark.Name}'.");
-            }
-        }
-    }
+    static object Make(MemberInfo member) => member is Type type
+        ? Activator.CreateInstance(type, nonPublic: true)!
+        : ((MethodInfo)member).Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null)!;
 }
