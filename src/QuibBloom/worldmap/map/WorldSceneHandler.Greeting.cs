@@ -121,6 +121,12 @@ public sealed partial class WorldSceneHandler
         Scene.ShowPopup(name, parameter, onClose);
     }
 
+    static void Queue(string name, object? parameter, Action<object?>? onClose)
+    {
+        LogOpening(name);
+        Scene.QueuePopup(name, parameter, onClose);
+    }
+
     static void CountEntry()
     {
         if (WeekendBundle.Instance.IsAvailable())

@@ -101,11 +101,12 @@ public sealed partial class WorldSceneHandler
         yield return CoShowBadge(done => settingOverlay!.dailyQuestBadge.ShowAnimation(done));
         if (DailyQuestEvent.IsClearPopupTiming())
         {
+            // A notice that came over the badge's animation goes first.
             DailyQuestPopupHandler.Show(() =>
             {
                 ArrangeBadges();
                 onEnd?.Invoke();
-            }, via: Show);
+            }, via: Queue);
         }
         else
         {
