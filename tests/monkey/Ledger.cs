@@ -18,6 +18,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     readonly DateTime startedAt = Now;
     int overdueSteps;
     int stepsAtOdds;
+    bool hasLooked;
 
     public Books Books => books;
 
@@ -142,7 +143,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
         }
         else if (books.ClockFell != default && HasClockReturned())
         {
-            // Either clock has counted what has passed since.
+            // Either clock has counted what has passed since. The game has seen it return behind the title, and they run on there.
+            left -= hasLooked ? TimeSpan.Zero : Now - startedAt;
             var leftThere = books.InfiniteUntilAtFall - Now;
             SetInfiniteLeft(left < leftThere ? left : leftThere);
             books.ClockFell = default;
@@ -152,6 +154,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
             books.ClockLeapt = Now - books.InfiniteSeen > ClockTolerance ? books.InfiniteSeen : books.ClockLeapt;
             books.InfiniteSeen = Now;
         }
+
+        hasLooked = true;
     }
 
     // Shortly before the date that it fell from, a clock has been set only if it jumps.

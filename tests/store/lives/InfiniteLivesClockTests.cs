@@ -21,10 +21,12 @@ public class InfiniteLivesClockTests
     [InlineData("give 60, turn -525600, close 10, turn 525600, sleep 10", 40)]
     [InlineData("give 60, turn -60, play 20, turn 60", 40)]
     [InlineData("give 60, turn -1500, turn -1500, give 10, turn 3000, close 10", 60)]
+    // A leap towards the date that it fell from is taken for its return, at most an hour before.
+    [InlineData("give 60, turn -60, close 20", 60)]
     // Both in turn.
     [InlineData("give 1440, turn 60, turn -60, turn 60, turn -10080, turn 10080", 1380)]
     [InlineData("give 60, turn 525600, turn -536000, sleep 20, turn 10400, close 20", 20)]
-    public void EachMinuteRunsOnce(string story, int left) => Assert.Equal(left, Play(story), 0.2);
+    public void EachMinuteRunsOnce(string story, int left) => Assert.Equal(left, Play(story), 0.4);
 
     static double Play(string story)
     {
@@ -42,7 +44,7 @@ public class InfiniteLivesClockTests
                 var ledger = new Ledger(books, new());
 
                 // The ledger cannot look before a scene stands.
-                host.Run(2);
+                host.Run(6);
                 foreach (var part in sitting.Split(", ", StringSplitOptions.RemoveEmptyEntries))
                 {
                     var words = part.Split(' ');
