@@ -16,7 +16,7 @@ sealed class Books
     public int CalendarCoinsOwed { get; set; }
     public int CalendarMinutesOwed { get; set; }
 
-    /// <summary>What a box over the calendar has shown, such as "1 fire". It comes with the next start if the game ends on it.</summary>
+    /// <summary>What a box over the calendar has shown, such as "1 fire". If the game ends on it, the next start pays.</summary>
     public string CalendarBoosterOwed { get; set; } = "";
 
     public int LivesFromTeam { get; set; }

@@ -87,7 +87,7 @@ public sealed class StoredWindow(string endKey, string seenKey, TimeSpan longest
         }
         else if (fall != default && (now >= fall || (now >= fall - Tolerance && step > Jump)))
         {
-            // What has passed since the fall shows on this clock or on the one that was behind. The years between have not passed.
+            // What has passed since the fall shows on this clock or on the one that was behind. The years between have not.
             var endThere = StoredDate.ReadAsWritten(endAtFallKey);
             end = end + step < endThere ? end + step : endThere;
             Preferences.DeleteKey(fallKey);
