@@ -24,6 +24,9 @@ public static class DailySpin
         set => Preferences.SetString(ClosedDateKey, value ? Format(OfferClock.Today) : "");
     }
 
+    /// <summary>The wheel has opened, and the player has not been told yet.</summary>
+    public static bool IsNew => !ShownUnlockPopup && IsAvailable();
+
     public static bool IsAvailableToday() =>
         ShownUnlockPopup && Preferences.GetString(RewardDateKey, "NONE") != Format(OfferClock.Today) && IsAvailable();
 

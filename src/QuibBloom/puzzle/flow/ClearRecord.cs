@@ -39,7 +39,7 @@ internal static class ClearRecord
         }
 
         Director.CheckUnlockEpisode();
-        var hasStartedSale = run is { IsEvent: false, IsSolver: false } && ClearOffers.StartSale(run.Level);
+        var hasStartedSale = run is { IsEvent: false, IsSolver: false } && EpisodeClearBundle.StartSale(run.Level);
         Preferences.Save();
         return new(earned, isFirst, beatsBest, savings, hasStartedSale);
     }

@@ -30,6 +30,21 @@ public static class EpisodeClearBundle
     /// <param name="levelNumber">Of the level just won, from 0.</param>
     public static bool IsAvailable(int levelNumber) => levelNumber + 1 >= FirstLevel;
 
+    /// <summary>The sale begins with the win, also for a player who never sees its offer.</summary>
+    /// <returns>Whether this win has begun one.</returns>
+    public static bool StartSale(Data.Level level)
+    {
+        // The news of the wheel takes the place of the offer.
+        var isDue = !DailySpin.IsNew && IsAvailable(level.levelNumber) && LevelTool.IsLastLevelInPack(level) && !IsOnSale();
+        if (isDue)
+        {
+            CurrentEpisodeIndex = LevelTool.GetPack(level).index;
+            LastSetBuyableDate = OfferClock.Now + SaleTime;
+        }
+
+        return isDue;
+    }
+
     public static bool IsOnSale() => GetRemainTime() > TimeSpan.Zero;
 
     public static TimeSpan GetRemainTime() => LastSetBuyableDate - OfferClock.Now;

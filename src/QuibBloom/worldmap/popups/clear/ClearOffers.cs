@@ -5,28 +5,11 @@ public static class ClearOffers
 {
     const int FirstBeginnerLevel = 15;
 
-    static bool IsWheelDue => !DailySpin.ShownUnlockPopup && DailySpin.IsAvailable();
-
-    /// <summary>An episode's sale begins with the win, also for a player who never sees its offer.</summary>
-    /// <returns>Whether this win has begun one.</returns>
-    public static bool StartSale(Data.Level level)
-    {
-        var isDue = !IsWheelDue && EpisodeClearBundle.IsAvailable(level.levelNumber) && LevelTool.IsLastLevelInPack(level)
-            && !EpisodeClearBundle.IsOnSale();
-        if (isDue)
-        {
-            EpisodeClearBundle.CurrentEpisodeIndex = LevelTool.GetPack(level).index;
-            EpisodeClearBundle.LastSetBuyableDate = OfferClock.Now + EpisodeClearBundle.SaleTime;
-        }
-
-        return isDue;
-    }
-
     public static void Open(Data.Level level, bool hasStartedSale) => DueOffers(level, hasStartedSale).FirstOrDefault()?.Invoke();
 
     static IEnumerable<Action> DueOffers(Data.Level level, bool hasStartedSale)
     {
-        if (IsWheelDue)
+        if (DailySpin.IsNew)
         {
             yield return () => SpinOpenedPopupHandler.Show();
         }
