@@ -59,7 +59,7 @@ public class HolidayOfferTests
             ("BlackFridayBundlePopup", "BlackFridayBadge", "Black Friday Bundle"),
         })
         {
-            ClearOffers.Open(LevelTool.AllLevels[39], ClearOffers.StartSale(LevelTool.AllLevels[39]));
+            ClearOffers.Open(LevelTool.AllLevels[39], EpisodeClearBundle.StartSale(LevelTool.AllLevels[39]));
             host.UntilPopup(popup);
             host.Run(0.6);
             Assert.True(Screen.Shows(title));

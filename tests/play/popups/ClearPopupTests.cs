@@ -79,7 +79,7 @@ public class ClearPopupTests
     public void AnEpisodesSaleStartsWithTheWinAndOnlyOnce(int number, bool isDue) => Fresh.Run(host =>
     {
         var level = LevelTool.AllLevels[number - 1];
-        Assert.Equal((isDue, false), (ClearOffers.StartSale(level), ClearOffers.StartSale(level)));
+        Assert.Equal((isDue, false), (EpisodeClearBundle.StartSale(level), EpisodeClearBundle.StartSale(level)));
         Assert.Equal(isDue ? LevelTool.GetPack(level).index : -1, EpisodeClearBundle.CurrentEpisodeIndex);
         Assert.Equal(isDue ? 180 : 0, Math.Max(EpisodeClearBundle.GetRemainTime().TotalMinutes, 0), precision: 0);
     });
