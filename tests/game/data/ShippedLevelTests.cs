@@ -90,6 +90,21 @@ public class ShippedLevelTests
         Assert.Distinct(LevelsWithEvents.Select(level => BoardText.Write(level.bubbles)));
 
     [Fact]
+    public void NoMatchCostsMoreThanFourMinusBubbles()
+    {
+        var group = new SlotSet();
+        Assert.All(LevelsWithEvents, level =>
+        {
+            var board = Start(level).Board;
+            Assert.All(board.Pieces().Where(entry => entry.Piece.Type == Minus), entry =>
+            {
+                Impact.FindGroup(board, Slots.Of(entry.Cell), entry.Piece.Colors, group);
+                Assert.InRange(Enumerable.Range(0, group.Count).Count(i => board[group[i]].Type == Minus), 1, 4);
+            });
+        });
+    }
+
+    [Fact]
     public void TheAutomaticPlayerClearsEveryLevelWithinItsMoves() => Parallel.ForEach(LevelsWithEvents, level => Assert.True(
         Enumerable.Range(0, 30).Any(seed => new AutoPlayer(Start(level, seed), AutoPlayer.Human, seed).PlayToEnd()), level.key));
 
