@@ -3,6 +3,11 @@ namespace QorvPlatform.Tessar;
 /// <summary>A team as the service describes it. Copies share the lists and maps, which a default record does not have.</summary>
 public record struct Team
 {
+    public const int LongestName = 20;
+
+    /// <summary>Where the server has not told another.</summary>
+    public const int Capacity = 50;
+
     /// <summary>By user id. Empty in lists and search results.</summary>
     public Dictionary<string, TeamMember>? Members;
 

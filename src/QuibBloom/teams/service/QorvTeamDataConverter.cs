@@ -15,7 +15,6 @@ static class QorvTeamDataConverter
     public const string KickDeleteType = "Kick";
 
     const int DefaultBadgeIndex = 1;
-    const int DefaultCapacity = 50;
 
     public static string GetTeamTypeString(bool isClosed) => isClosed ? TeamTypeClosed : TeamTypeOpen;
 
@@ -68,7 +67,7 @@ static class QorvTeamDataConverter
             Description = teamData.description,
             MinLevel = teamData.requiredLevel,
             IsClosed = teamData.type == TeamTypeClosed,
-            MaxMemberCount = DefaultCapacity,
+            MaxMemberCount = Team.Capacity,
             CurrentMemberCount = teamData.members.Count,
             Members = [],
             BlackList = teamData.blacklist ?? [],

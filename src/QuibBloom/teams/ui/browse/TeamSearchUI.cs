@@ -7,7 +7,7 @@ public sealed class TeamSearchUI() : TeamTableUI(above: BarHeight, below: BarHei
 {
     const float BarHeight = 1.35f;
 
-    readonly TextField searchText = new(8.05f, "Search by name") { Limit = TeamEditHolder.LongestName };
+    readonly TextField searchText = new(8.05f, "Search by name") { Limit = Team.LongestName };
     readonly IconButton searchButton = new("icon-search") { Name = "Search", Sound = ClickSound };
     readonly TextButton showButton = TeamButton("Suggested teams", ButtonColor.Blue, 6.4f);
     readonly Notice suggestion =

@@ -10,7 +10,7 @@ public sealed partial class TeamEditHolder : Stack
     static readonly TextStyle Caption = Lettering.Heading with { Size = 0.5f };
     static readonly TextStyle Count = Lettering.Note with { Fill = Palette.FaintInk };
 
-    readonly TextField teamName = new(Width, "Team name") { Limit = LongestName };
+    readonly TextField teamName = new(Width, "Team name") { Limit = Team.LongestName };
     readonly Label nameTextLength = new("", Count) { Align = TextAlign.Right, X = Width / 2 - 0.1f };
     readonly TextField teamDesc = new(Width, "What is your team about?", lines: 3) { Limit = LongestDescription };
     readonly Label descTextLength = new("", Count) { Align = TextAlign.Right, X = Width / 2 - 0.1f };

@@ -12,8 +12,6 @@ public interface ITeamEditListener
 /// <summary>The form in which a team is founded or changed.</summary>
 public sealed partial class TeamEditHolder
 {
-    public const int LongestName = 20;
-
     const int LongestDescription = 120;
     const int LevelStep = 50;
 

@@ -112,7 +112,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     }
 
     static void TellOfLoss(Team team) =>
-        MessageBoxAnim.Show($"You are no longer in\n{PlayerText.Quote(team.Name, TeamEditHolder.LongestName)}.");
+        MessageBoxAnim.Show($"You are no longer in\n{PlayerText.Quote(team.Name, Team.LongestName)}.");
 
     async Task Read()
     {
