@@ -201,6 +201,7 @@ public sealed partial class WindowHost(Game game, string[] arguments)
     /// <summary>What the first frame can do without would only hold it up.</summary>
     void FollowFirstFrame()
     {
+        NativeHeap.ReturnLargeBlocks();
         Audio.DecodeEffects();
         CodeWarmer.Start([typeof(Game).Assembly, .. game.Code]);
         if (game.Icon != null && Art.Get(game.Icon) is { } icon)
