@@ -17,8 +17,8 @@ static class NativeHeap
     public static void Share() => Set(MostArenas, Arenas);
 
     /// <summary>
-    /// Large blocks get pages of their own, which go back to the system at once; left to itself the library moves that bound up to
-    /// the largest that was ever freed. New pages cost time, so this waits until the title moves.
+    /// Large blocks get pages of their own, which go back to the system at once; left to itself the library moves that bound up
+    /// to the largest that was ever freed. New pages cost time, so this waits until the title moves.
     /// </summary>
     public static void ReturnLargeBlocks() => Set(LeastOwnPages, LargeBlock);
 
