@@ -86,6 +86,9 @@ public class SeasonCrashTests
     static void BeginRound(int round)
     {
         Array.ForEach(Claims, claim => Preferences.DeleteKey(claim.Mark));
+
+        // The wallet's own marks would bring them back at the next start.
+        AccountMarks.Store();
         Preferences.SetInt(RoundKey, round);
         Wallet.Save();
     }
