@@ -26,9 +26,9 @@ public sealed partial class TeamDBController
             return new(cachedTeamInfo);
         }
 
-        var asked = changes;
+        var asked = readings.Changes;
         var result = await QorvTeamServerConnector.GetTeamInfoAsync(Me.SessionKey, new(teamId));
-        if (asked != changes && IsTeamDBValid)
+        if (asked != readings.Changes && IsTeamDBValid)
         {
             return await GetTeamInfoAsync(teamId, forceUpdate);
         }
@@ -71,6 +71,12 @@ public sealed partial class TeamDBController
     public async Task<DBResult<TeamList>> SearchTeamAsync(string teamName, string? country, int maxCount) => IsTeamDBValid
         ? WithoutBarred(await ListTeams(teamName, country, maxCount))
         : new(DBErrorCode.NoInternetConnection, new([]));
+
+    void ForgetCaches()
+    {
+        teamInfoCachingExpiredTime = default;
+        teamListCachingExpiredTime = default;
+    }
 
     static bool IsFresh(ref DateTime expiry, TimeSpan span, [CallerMemberName] string operation = "")
     {

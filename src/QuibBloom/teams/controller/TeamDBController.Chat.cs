@@ -6,23 +6,11 @@ namespace QorvPlatform.Tessar;
 // The list of messages changes only by what the server says, also for the player's own.
 public sealed partial class TeamDBController
 {
-    /// <summary>What was said and has not come back. The next start goes on with it.</summary>
-    readonly OpenMatters unsentWords = new("QorvTessar_UnsentWords_Key_");
+    /// <inheritdoc cref="Outbox.Drafts"/>
+    public IEnumerable<ChatMessage> Unsent => outbox.Drafts;
 
-    int wordsOfThisRun;
-
-    /// <summary>Ends when the message has come back from the server, however long the line is down.</summary>
-    public async Task<DBResult> SendNormalChatMessageAsync(string message)
-    {
-        if (RefusalWithoutTeam() is { } refusal)
-        {
-            return refusal;
-        }
-
-        var saying = new Saying(Me.MyTeamId, message, ServerTime.Instance.GetServerTime(), wordsOfThisRun++);
-        var note = SimpleJsonConverter.Serialize(saying);
-        return await unsentWords.Pursue(note, () => Say(saying, note, isFromEarlierRun: false));
-    }
+    /// <inheritdoc cref="Sayings.Say"/>
+    public async Task<DBResult> SendNormalChatMessageAsync(string message) => RefusalWithoutTeam() ?? await sayings.Say(message);
 
     public async Task<DBResult> SendChatMessageAsync(
         string teamId, string userId, string userName, ChatType chatType, string message) => IsTeamDBValid
@@ -33,49 +21,6 @@ public sealed partial class TeamDBController
         ? ResultOf(await QorvChatServerConnector.DeleteChatAsync(teamId, chatId))
         : new(DBErrorCode.NoInternetConnection);
 
-    async Task<DBResult> Say(Saying saying, string note, bool isFromEarlierRun)
-    {
-        var draft = new ChatMessage
-        {
-            UId = note,
-            SenderId = Me.MyUserId,
-            Sender = Me.MyUserName,
-            Type = ChatType.Normal,
-            Message = saying.Text,
-            TeamId = saying.TeamId,
-        };
-        var result = await Post(new(saying.TeamId, Send) { Draft = draft, IsEcho = IsEcho, Copies = isFromEarlierRun ? 1 : 0 });
-        if (result.error == DBErrorCode.None)
-        {
-            Log(TeamLogAction.Chat);
-        }
-
-        return result;
-
-        Task Send() => QorvChatServerConnector.SendChatAsync(
-            draft.TeamId, draft.SenderId, draft.Sender, draft.Type, draft.Message);
-
-        // The whole log is new to a new run, and the same may have been said before.
-        bool IsEcho(ChatMessage echo) => (echo.Type, echo.SenderId, echo.Message) == (draft.Type, draft.SenderId, draft.Message)
-            && (!isFromEarlierRun || echo.SendTime > saying.Time - EchoSpan);
-    }
-
-    /// <summary>Before the log is asked for, which tells what has arrived after all.</summary>
-    void TakeUpUnsentWords()
-    {
-        foreach (var note in unsentWords.Unattended)
-        {
-            if (SimpleJsonConverter.Deserialize<Saying>(note) is { } saying && saying.TeamId == Me.MyTeamId)
-            {
-                unsentWords.Pursue(note, () => Say(saying, note, isFromEarlierRun: true)).Forget();
-            }
-            else
-            {
-                unsentWords.Remove(note);
-            }
-        }
-    }
-
     static DBResult ResultOf(bool isSent) => new(isSent ? DBErrorCode.None : DBErrorCode.TransactionFail);
 
     void OnChatMessageAdded(ChatMessage chatMessage)
@@ -84,8 +29,8 @@ public sealed partial class TeamDBController
         {
             Debugger.Verbose($"{Tag}OnChatMessageAdded message: {chatMessage.Message}");
             Chats.Add(chatMessage);
-            Recognise(chatMessage);
-            OnMyChatValueChanged.ThrottleInvoke(Chats);
+            outbox.Recognise(chatMessage);
+            chat.Report();
         }
     }
 
@@ -95,15 +40,12 @@ public sealed partial class TeamDBController
         {
             Debugger.Verbose($"{Tag}OnChatMessageListUpdated count: {chatMessages.Count}");
             var known = Chats.Select(message => message.UId).ToHashSet();
-            Chats = chatMessages;
-            Chats.FindAll(message => !known.Contains(message.UId)).ForEach(Recognise);
+            chat.Messages = chatMessages;
+            Chats.FindAll(message => !known.Contains(message.UId)).ForEach(outbox.Recognise);
 
-            // An asker's older request may still be listed, and says nothing about a gift that answers the new one.
-            Chats.FindAll(message => IsGiver(message) && message.UId == Chats.FindLast(HeartRequestOf(message.SenderId)).UId)
-                .ForEach(request => RewardGift(request.SenderId));
-            TakeUpUnsentGifts();
-            SettleDecisions();
-            OnMyChatValueChanged.ThrottleInvoke(Chats);
+            gifts.Settle();
+            decisions.Settle();
+            chat.Report();
         }
     }
 
@@ -113,10 +55,7 @@ public sealed partial class TeamDBController
         {
             var removeCount = Chats.RemoveAll(message => message.UId == chatId);
             Debugger.Verbose($"{Tag}OnChatMessageRemoved chatId: {chatId}, removeCount:{removeCount}");
-            OnMyChatValueChanged.ThrottleInvoke(Chats);
+            chat.Report();
         }
     }
-
-    /// <param name="Place">Among those of its run, since the same may be said twice in a moment.</param>
-    sealed record Saying(string TeamId, string Text, DateTime Time, int Place);
 }

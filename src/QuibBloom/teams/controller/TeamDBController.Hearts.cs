@@ -9,17 +9,8 @@ public sealed partial class TeamDBController
     /// <summary>A request leaves the chat with this many givers.</summary>
     public const int MaxHeartSenders = 5;
 
-    /// <summary>The askers to whom a life is on its way.</summary>
-    readonly HashSet<string?> giftsUnderWay = [];
-
-    /// <summary>Requests that the player has answered while the chat does not show it. The next start goes on.</summary>
-    readonly OpenMatters unsentGifts = new("QorvTessar_UnsentGifts_Key_");
-
-    /// <summary>The askers whose life has earned nothing yet. Where the announcement is lost, the next log tells.</summary>
-    readonly OpenMatters unrewardedGifts = new("QorvTessar_UnrewardedGifts_Key_");
-
-    /// <summary>A member's open request for lives, or the empty message.</summary>
-    public ChatMessage GetHeartMessage(string? userId) => Chats.Find(HeartRequestOf(userId));
+    /// <inheritdoc cref="TeamChat.HeartRequestOf"/>
+    public ChatMessage GetHeartMessage(string? userId) => chat.HeartRequestOf(userId);
 
     /// <summary>Replaces the player's open request. The wait between two requests is the screen's to keep.</summary>
     public async Task<DBResult> RequestHeartAsync()
@@ -33,10 +24,10 @@ public sealed partial class TeamDBController
         var myId = Me.MyUserId;
         var name = Me.MyUserName;
         var text = Me.GetHeartRequestSystemMessage(name);
-        var result = await Post(new(teamId, Send) { IsEcho = HeartRequestOf(myId) });
+        var result = await outbox.Post(new(teamId, Send) { IsEcho = TeamChat.IsHeartRequestOf(myId) });
         if (result.error == DBErrorCode.None)
         {
-            foreach (var older in Chats.FindAll(HeartRequestOf(myId)).SkipLast(1))
+            foreach (var older in Chats.FindAll(TeamChat.IsHeartRequestOf(myId)).SkipLast(1))
             {
                 QorvChatServerConnector.DeleteChatAsync(teamId, older.UId).Forget();
             }
@@ -57,65 +48,24 @@ public sealed partial class TeamDBController
         var code = RefusalWithoutTeam()?.error ?? (HasHelped(heartMessage) ? DBErrorCode.AlreadySendHeart : DBErrorCode.None);
         if (code == DBErrorCode.None)
         {
-            Give(heartMessage).Forget();
+            gifts.Give(heartMessage).Forget();
         }
 
         return Task.FromResult(new DBResult(code));
     }
 
-    /// <summary>A life is on its way, however long the line is down.</summary>
-    public bool IsHelping(ChatMessage request) => giftsUnderWay.Contains(request.SenderId);
+    /// <inheritdoc cref="Gifts.IsUnderWay"/>
+    public bool IsHelping(ChatMessage request) => gifts.IsUnderWay(request);
 
-    /// <summary>The player has answered this request, or a life is on its way.</summary>
-    public bool HasHelped(ChatMessage request) => IsHelping(request)
-        || IsGiver(request) || IsGiver(Chats.FindLast(HeartRequestOf(request.SenderId)));
+    /// <inheritdoc cref="Gifts.HasAnswered"/>
+    public bool HasHelped(ChatMessage request) => gifts.HasAnswered(request);
 
-    static Predicate<ChatMessage> HeartRequestOf(string? userId) =>
-        message => message.Type == ChatType.HeartRequest && message.SenderId == userId;
-
-    bool IsGiver(ChatMessage request) => request.HeartSenderIdList?.Contains(Me.MyUserId ?? "") == true;
-
-    void RewardGift(string? askerId)
+    void RewardHelp()
     {
-        if (unrewardedGifts.Contains(askerId))
-        {
-            unrewardedGifts.Remove(askerId!);
-            Me.HelpCount++;
-            UploadMyTeamMemberMetaDataAsync().Forget();
-            Log(TeamLogAction.Help);
-            Me.AfterSendHeart();
-        }
-    }
-
-    // A request that others have filled in the meantime is gone, and nothing is to be earned by it.
-    async Task Give(ChatMessage asked)
-    {
-        var teamId = Me.MyTeamId;
-        var askerId = asked.SenderId;
-        giftsUnderWay.Add(askerId);
-        unrewardedGifts.Add(askerId ?? "");
-        await unsentGifts.Pursue(asked.UId ?? "", () => Post(
-            new(teamId, () => QorvChatServerConnector.SendHeartAsync(teamId, askerId)) { HasEffect = HasEffect }));
-        giftsUnderWay.Remove(askerId);
-        OnMyChatValueChanged.ThrottleInvoke(Chats);
-
-        bool HasEffect() => Chats.FindLast(HeartRequestOf(askerId)) is var request && (request.UId == null || IsGiver(request));
-    }
-
-    /// <summary>A log tells which lives have arrived after all. A request that is gone needs none.</summary>
-    void TakeUpUnsentGifts()
-    {
-        foreach (var requestId in unsentGifts.Unattended)
-        {
-            if (Chats.Find(message => message.UId == requestId) is { UId: not null } request && !HasHelped(request))
-            {
-                Give(request).Forget();
-            }
-            else
-            {
-                unsentGifts.Remove(requestId);
-            }
-        }
+        Me.HelpCount++;
+        UploadMyTeamMemberMetaDataAsync().Forget();
+        Log(TeamLogAction.Help);
+        Me.AfterSendHeart();
     }
 
     void OnHeartCountRaised(string? requestUserId, string? senderUserId)
@@ -130,11 +80,11 @@ public sealed partial class TeamDBController
 
         if (senderUserId == Me.MyUserId)
         {
-            RewardGift(requestUserId);
+            gifts.Reward(requestUserId);
         }
 
         // The newest: the one that it replaces is deleted only after it.
-        var index = Chats.FindLastIndex(HeartRequestOf(requestUserId));
+        var index = Chats.FindLastIndex(TeamChat.IsHeartRequestOf(requestUserId));
         if (index < 0 || Chats[index].HeartSenderIdList is not { } senders || senders.Contains(senderUserId))
         {
             return;

@@ -54,9 +54,7 @@ public sealed partial class TeamDBController
 
         Require(memberId);
         Require(memberName);
-        var kick = new Decision(Verdict.Kick, Me.MyTeamId, memberId, memberName, default);
-        var result = await Decide(
-            kick, QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, memberId, kicked: true)));
+        var result = await decisions.Kick(memberId, memberName);
         if (result.error == DBErrorCode.None)
         {
             ChangeMembers(members => members.Remove(memberId));
@@ -66,71 +64,13 @@ public sealed partial class TeamDBController
         return result;
     }
 
-    /// <summary>The request leaves the chat unless it can still be answered.</summary>
-    public async Task<DBResult> AcceptJoinRequestAsync(ChatMessage chatMessage)
-    {
-        if (!IsTeamDBValid)
-        {
-            return new(DBErrorCode.NoInternetConnection);
-        }
+    /// <inheritdoc cref="Decisions.Accept"/>
+    public async Task<DBResult> AcceptJoinRequestAsync(ChatMessage chatMessage) =>
+        IsTeamDBValid ? await decisions.Accept(chatMessage) : new(DBErrorCode.NoInternetConnection);
 
-        var result = await Decide(DecisionOn(chatMessage, Verdict.Accept), QorvTeamServerConnector.UpdateTeamMemberRankAsync(
-            Me.SessionKey, new(Me, chatMessage.SenderId, MemberRank.Member)));
-        if (result.error is DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam)
-        {
-            Answer(chatMessage, isAccepted: false);
-        }
-
-        return result;
-    }
-
-    /// <inheritdoc cref="AcceptJoinRequestAsync"/>
-    /// <returns><c>AlreadyHasJoinedTeam</c> for somebody who has been accepted meanwhile.</returns>
-    public async Task<DBResult> DeclineJoinRequestAsync(ChatMessage chatMessage)
-    {
-        if (!IsTeamDBValid)
-        {
-            return new(DBErrorCode.NoInternetConnection);
-        }
-
-        var note = Note(DecisionOn(chatMessage, Verdict.Decline));
-        var result = await Change(Refuse());
-        if (IsUnanswered(result.error))
-        {
-            // Only this tells what came of it, and to refuse somebody twice does no harm.
-            result = await Change(Refuse());
-        }
-
-        if (IsUnanswered(result.error))
-        {
-            return result;
-        }
-
-        openDecisions.Remove(note);
-        if (result.error == DBErrorCode.NotAwaitingUser)
-        {
-            await UpdateMyInfoAsync();
-            result = new(
-                !IsMyInfoCurrent ? DBErrorCode.UnknownError
-                : IsMember(chatMessage.SenderId) ? DBErrorCode.AlreadyHasJoinedTeam
-                : DBErrorCode.None);
-        }
-
-        if (result.error == DBErrorCode.AlreadyHasJoinedTeam)
-        {
-            Welcome(chatMessage);
-        }
-        else if (result.error == DBErrorCode.None)
-        {
-            Answer(chatMessage, isAccepted: false);
-            Log(TeamLogAction.Decline);
-        }
-
-        return result;
-
-        Task<DBResult> Refuse() =>
-            QorvTeamServerConnector.RefuseJoinAsync(Me.SessionKey, new(Me.MyTeamId, chatMessage.SenderId));
-    }
+    /// <inheritdoc cref="Decisions.Decline"/>
+    public async Task<DBResult> DeclineJoinRequestAsync(ChatMessage chatMessage) =>
+        IsTeamDBValid ? await decisions.Decline(chatMessage) : new(DBErrorCode.NoInternetConnection);
 
     async Task<DBResult> ChangeRank(string memberId, MemberRank rank, string operation)
     {
@@ -149,6 +89,19 @@ public sealed partial class TeamDBController
         }
 
         return result;
+    }
+
+    /// <summary>Awaits a change that shows in the team. When its answer is lost, the team tells what came of it.</summary>
+    async Task<DBResult> Change(Task<DBResult> call, Func<bool> isDone)
+    {
+        var result = await readings.Change(call);
+        if (!result.error.IsUnanswered())
+        {
+            return result;
+        }
+
+        await UpdateMyInfoAsync();
+        return IsMyInfoCurrent && isDone() ? new(DBErrorCode.None) : result;
     }
 
     void ChangeMembers(Action<Dictionary<string, TeamMember>> change)

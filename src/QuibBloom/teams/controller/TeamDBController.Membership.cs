@@ -6,14 +6,21 @@ namespace QorvPlatform.Tessar;
 // The player's own way into and out of a team.
 public sealed partial class TeamDBController
 {
-    /// <summary>Teams that the player has asked to let them in, while their chat has not been told.</summary>
-    readonly OpenMatters unannouncedRequests = new("QorvTessar_UnannouncedRequests_Key_");
+    /// <summary>A founding got no answer, and the price is held until a reading tells what came of it.</summary>
+    public bool IsTeamPriceHeld => founding.IsPriceHeld;
 
-    /// <summary>The requests that went out over the line that stands now.</summary>
-    readonly HashSet<string> requestsOnThisLine = [];
+    /// <summary>Does not ask <see cref="Tessar.BeforeCreateMyTeam"/>; the caller does.</summary>
+    public async Task<DBResult<Team>> CreateMyTeamAsync(
+        string teamName, string teamDesc, int badgeIndex, int minLevel, bool isClosed)
+    {
+        if (!IsTeamDBValid || HasTeam())
+        {
+            return new(IsTeamDBValid ? DBErrorCode.AlreadyHasJoinedTeam : DBErrorCode.NoInternetConnection, default);
+        }
 
-    /// <summary>The requests for which a line was replaced: a server may show an applicant nothing at all.</summary>
-    readonly HashSet<string> doubtedRequests = [];
+        var code = await founding.Found(new(Me, teamName, teamDesc, isClosed, minLevel, Me.GetTeamMetaData(Text(badgeIndex))));
+        return new(code, code == DBErrorCode.None ? TeamData : default);
+    }
 
     /// <returns><c>PendingJoinRequest</c> for a closed team, whose leaders have now been asked.</returns>
     public async Task<DBResult> JoinTeamAsync(string teamId, string? enteredFrom)
@@ -24,12 +31,12 @@ public sealed partial class TeamDBController
         }
 
         Require(teamId);
-        var joined = await Change(QorvTeamServerConnector.CreateTeamMemberAsync(Me.SessionKey, new(Me, teamId)));
+        var joined = await readings.Change(QorvTeamServerConnector.CreateTeamMemberAsync(Me.SessionKey, new(Me, teamId)));
 
         // Should this answer or the next be lost, a later refresh finds out whether there is a request to announce.
-        if (joined.error == DBErrorCode.None || IsUnanswered(joined.error))
+        if (joined.error == DBErrorCode.None || joined.error.IsUnanswered())
         {
-            unannouncedRequests.Add(teamId);
+            joinRequests.Note(teamId);
         }
         else if (joined.error != DBErrorCode.AlreadyExistUID)
         {
@@ -37,7 +44,7 @@ public sealed partial class TeamDBController
         }
 
         var read = await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new());
-        if (IsUnanswered(read.error) || (joined.error == DBErrorCode.None && read.error != DBErrorCode.None))
+        if (read.error.IsUnanswered() || (joined.error == DBErrorCode.None && read.error != DBErrorCode.None))
         {
             return new(read.error);
         }
@@ -46,7 +53,7 @@ public sealed partial class TeamDBController
         if (joined.error != DBErrorCode.None
             && read.data.TeamId != teamId && read.data.PendingTeamList?.Contains(teamId) != true)
         {
-            unannouncedRequests.Remove(teamId);
+            joinRequests.Forget(teamId);
             return joined;
         }
 
@@ -57,7 +64,7 @@ public sealed partial class TeamDBController
                 return new(DBErrorCode.UnknownError);
             case MemberRank.Awaiting:
                 Become(Standing with { Rank = read.data.Rank, Pending = [.. Standing.Pending.Union([teamId])] });
-                EnterAsApplicant(teamId).Forget();
+                joinRequests.Announce(teamId).Forget();
                 return new(DBErrorCode.PendingJoinRequest);
             default:
                 await UpdateMyInfoAsync();
@@ -72,10 +79,10 @@ public sealed partial class TeamDBController
         var teamId = tessar?.MyTeamId ?? "";
         var requestId = GetHeartMessage(tessar?.MyUserId).UId;
         var result = RefusalWithoutTeam()
-            ?? await Change(QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false)));
+            ?? await readings.Change(QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false)));
 
         // Somebody whom the server does not find is out: this answer was lost, or that to an earlier try.
-        var told = IsUnanswered(result.error)
+        var told = result.error.IsUnanswered()
             ? (await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new())).error
             : result.error;
         if (told != DBErrorCode.NotExistUserID && result.error != DBErrorCode.None)
@@ -110,32 +117,13 @@ public sealed partial class TeamDBController
         await QorvChatServerConnector.LeaveTeamChatAsync(teamId);
     }
 
-    void TellOfArrival() => PostNotice(Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
-
-    /// <summary>Enters the room, and tells the team's leaders of the request until it has come back.</summary>
-    async Task EnterAsApplicant(string teamId)
-    {
-        if (!await QorvChatServerConnector.EnterTeamChatAsync(teamId)
-            || !unannouncedRequests.Contains(teamId)
-            || !requestsOnThisLine.Add(teamId))
-        {
-            return;
-        }
-
-        var text = Me.GetJoinRequestSystemMessage(Me.MyUserName);
-        await QorvChatServerConnector.SendChatAsync(teamId, Me.MyUserId, Me.MyUserName, ChatType.JoinRequest, text);
-        if (!await QorvChatServerConnector.WaitForAnswerAsync(() => !unannouncedRequests.Contains(teamId))
-            && doubtedRequests.Add(teamId))
-        {
-            QorvChatServerConnector.ReplaceLine();
-        }
-    }
+    void TellOfArrival() => outbox.PostNotice(Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
 
     void OnJoinRequestAdded(string? teamId)
     {
         if (Accepts(teamId, "OnJoinRequestAdded : teamId can't be null or empty"))
         {
-            unannouncedRequests.Remove(teamId);
+            joinRequests.Forget(teamId);
         }
     }
 }

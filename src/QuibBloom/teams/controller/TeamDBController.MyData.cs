@@ -8,32 +8,20 @@ public sealed partial class TeamDBController
     /// <summary>Set while the teams may not have heard of the player's new name.</summary>
     const string UnsentNameKey = "QorvTessar_UnsentName_Key";
 
-    Task lastRefresh = Task.CompletedTask;
-
-    /// <summary>The readings of the membership so far, and the latest of them that had an answer.</summary>
-    int readingsAsked;
-    int readingTaken;
-
-    /// <summary>Rises with every change that the player makes. What was asked for before it is out of date.</summary>
-    int changes;
-
-    /// <summary>Whether a reading comes before or after them is known only when they have ended.</summary>
-    int changesUnderWay;
-
     /// <summary>What the team was last told. Where it knows better, another device of the player has spoken since.</summary>
     (string TeamId, string Name, int Level) reported;
 
-    /// <summary>The latest reading got all its answers, and they are what the game goes by.</summary>
-    public bool IsMyInfoCurrent { get; private set; }
+    /// <inheritdoc cref="Readings.IsCurrent"/>
+    public bool IsMyInfoCurrent => readings.IsCurrent;
 
     /// <summary>A reading had no answer. Lives that are given in a team of which the game knows nothing would be lost.</summary>
-    public bool IsMyInfoOwed => !IsMyInfoCurrent && readingsAsked > 0 && lastRefresh.IsCompleted && IsTeamDBValid;
+    public bool IsMyInfoOwed => readings.IsOwed;
 
     /// <summary>Reads the player's membership and team. When the server cannot be asked, what is known stays.</summary>
-    public Task UpdateMyInfoAsync() => IsTeamDBValid ? lastRefresh = Refresh() : Task.CompletedTask;
+    public Task UpdateMyInfoAsync() => readings.Refresh();
 
     /// <summary>Until the membership has been read once, if there is anybody to ask.</summary>
-    public Task WaitForMyInfo() => lastRefresh.IsCompleted && readingTaken == 0 ? UpdateMyInfoAsync() : lastRefresh;
+    public Task WaitForMyInfo() => readings is { Last.IsCompleted: true, HasAnswered: false } ? readings.Refresh() : readings.Last;
 
     /// <param name="score1">The levels cleared.</param>
     /// <param name="score2">The crowns; a negative number keeps them as they are.</param>
@@ -44,7 +32,7 @@ public sealed partial class TeamDBController
         tessar?.Crown = score2 < 0 ? Me.Crown : score2;
 
         // A refresh under way is about to say whether there is a team.
-        await lastRefresh;
+        await readings.Last;
         return RefusalWithoutTeam() ?? await ReportMe();
     }
 
@@ -71,46 +59,6 @@ public sealed partial class TeamDBController
         : await QorvTeamServerConnector.UpdateTeamMemberMetaDataAsync(
             Me.SessionKey, new(Me, Me.GetTeamMemberMetaData(Text(Me.HelpCount))));
 
-    /// <summary>No usable answer came, so the server may or may not have done the work.</summary>
-    static bool IsUnanswered(DBErrorCode code) => code is DBErrorCode.UnknownError or DBErrorCode.ServerError;
-
-    /// <summary>Awaits a change on the server. Even without an answer it may have been made.</summary>
-    async Task<T> Change<T>(Task<T> call)
-    {
-        changesUnderWay++;
-        try
-        {
-            return await call;
-        }
-        finally
-        {
-            // Every later reading waits for this.
-            changesUnderWay--;
-            OutdateReadings();
-        }
-    }
-
-    /// <summary>Awaits a change that shows in the team. When its answer is lost, the team tells what came of it.</summary>
-    async Task<DBResult> Change(Task<DBResult> call, Func<bool> isDone)
-    {
-        var result = await Change(call);
-        if (!IsUnanswered(result.error))
-        {
-            return result;
-        }
-
-        await UpdateMyInfoAsync();
-        return IsMyInfoCurrent && isDone() ? new(DBErrorCode.None) : result;
-    }
-
-    void OutdateReadings()
-    {
-        changes++;
-        IsMyInfoCurrent = false;
-        teamInfoCachingExpiredTime = default;
-        teamListCachingExpiredTime = default;
-    }
-
     /// <summary>
     /// The one way in which the player's standing changes. What belonged to the old team goes with it. A reading that brings
     /// nothing new leaves the very same value, by which a screen can tell.
@@ -134,49 +82,34 @@ public sealed partial class TeamDBController
         {
             // An applicant stays in the room that they were in as a member.
             QorvChatServerConnector.ForgetChatLog();
-            repeated.Clear();
-            Chats = [];
+            outbox.ForgetCopies();
+            chat.Messages = [];
         }
     }
 
-    async Task Refresh()
+    async Task<Reading> ReadMembership()
     {
-        var number = ++readingsAsked;
-        var asked = changes;
-        var read = await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new());
-        var team = read.error == DBErrorCode.None && read.data.Rank > MemberRank.Awaiting
-            ? await QorvTeamServerConnector.GetTeamInfoAsync(Me.SessionKey, new(read.data.TeamId))
-            : default;
-        if (asked != changes || changesUnderWay > 0)
-        {
-            await Frame.Until(() => changesUnderWay == 0);
-            await (number == readingsAsked ? UpdateMyInfoAsync() : lastRefresh);
-        }
-        else if (number > readingTaken)
-        {
-            // One without an answer must not make an earlier one, which is still to come, look out of date.
-            var isAnswered = read.error is DBErrorCode.None or DBErrorCode.NotExistUserID;
-            IsMyInfoCurrent = isAnswered && team.error == DBErrorCode.None;
-            readingTaken = isAnswered ? number : readingTaken;
-            TakeOver(read, team);
-            OnMyDataChanged();
-        }
+        var member = await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new());
+        return new(member, member.error == DBErrorCode.None && member.data.Rank > MemberRank.Awaiting
+            ? await QorvTeamServerConnector.GetTeamInfoAsync(Me.SessionKey, new(member.data.TeamId))
+            : default);
     }
 
-    void TakeOver(DBResult<TeamMember> read, DBResult<Team> team)
+    void TakeOver(Reading reading)
     {
+        var (read, team) = reading;
         var member = read.data;
         if (read.error == DBErrorCode.NotExistUserID)
         {
             var lost = TeamData;
             ForgetMembership();
-            ReleaseTeamPrice();
+            founding.ReleasePrice();
             EngineLog.Guard(string.IsNullOrEmpty(lost.UId) ? null : OnTeamLost, lost);
         }
         else if (read.error == DBErrorCode.None && member.Rank == MemberRank.Awaiting)
         {
             Become(Membership.None with { Rank = member.Rank, Pending = member.PendingTeamList ?? [] });
-            ReleaseTeamPrice();
+            founding.ReleasePrice();
 
             // The acceptance is announced in the room.
             ConnectChatRoom();
@@ -186,6 +119,8 @@ public sealed partial class TeamDBController
             TakeOver(member, team);
             ConnectChatRoom();
         }
+
+        OnMyDataChanged();
     }
 
     void TakeOver(TeamMember member, DBResult<Team> team)
@@ -194,18 +129,18 @@ public sealed partial class TeamDBController
         var isSameTeam = teamId == Me.MyTeamId;
         var known = isSameTeam ? TeamData : Membership.NoTeam;
         Become(new(member.Rank, teamId, team.error == DBErrorCode.None ? team.data : known, []));
-        if (unannouncedRequests.Contains(teamId))
+        if (joinRequests.Contains(teamId))
         {
             // An open team needs no leader for that, and the answer to the player's tap may have been lost.
             TellOfArrival();
         }
 
-        unannouncedRequests.Clear();
-        TakeUpUnsentWords();
+        joinRequests.Clear();
+        sayings.GoOn();
         if (team.error == DBErrorCode.None)
         {
-            SettleFounding();
-            SettleDecisions();
+            founding.Settle();
+            decisions.Settle();
         }
 
         if (!Flag.IsSet(UnsentNameKey) && !string.IsNullOrEmpty(member.UserName))
@@ -258,7 +193,7 @@ public sealed partial class TeamDBController
 
     async Task ForgetAccount()
     {
-        OutdateReadings();
+        readings.Outdate();
         await QorvChatServerConnector.DisconnectAsync();
         ForgetMembership();
 
@@ -275,7 +210,7 @@ public sealed partial class TeamDBController
 
     void ForgetMembership()
     {
-        paidTeams.Clear();
+        founding.Forget();
         ClearTeamData();
     }
 

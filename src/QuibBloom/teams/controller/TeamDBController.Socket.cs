@@ -54,7 +54,7 @@ public sealed partial class TeamDBController
     {
         foreach (var teamId in Standing.Pending)
         {
-            EnterAsApplicant(teamId).Forget();
+            joinRequests.Announce(teamId).Forget();
         }
 
         FetchLog().Forget();
@@ -128,8 +128,8 @@ public sealed partial class TeamDBController
         else if (status == SocketStatusEvent.Disconnected)
         {
             hasLostSocket = true;
-            requestsOnThisLine.Clear();
-            outbox.ForEach(letter => letter.IsOut = false);
+            joinRequests.ForgetLine();
+            outbox.ForgetLine();
             QorvChatServerConnector.ClearAllCache();
             EngineLog.Guard(OnSocketDisconnectedAction);
         }

@@ -25,9 +25,31 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
     /// <summary>With the team in which the player was until now, and which they did not leave by themselves.</summary>
     public static event Action<Team>? OnTeamLost;
 
+    readonly Readings readings;
+    readonly TeamChat chat;
+    readonly Outbox outbox;
+    readonly Sayings sayings;
+    readonly Gifts gifts;
+    readonly JoinRequests joinRequests;
+    readonly Decisions decisions;
+    readonly Founding founding;
+
     bool localInitialized;
     Tessar? tessar;
     CancellationTokenSource? accountWatch;
+
+    public TeamDBController()
+    {
+        readings = new(() => IsTeamDBValid, ReadMembership, TakeOver);
+        readings.Outdated += ForgetCaches;
+        chat = new(OnMyChatValueChanged.ThrottleInvoke);
+        outbox = new(() => Me, chat, () => FetchLog(isAgain: true));
+        sayings = new(() => Me, outbox);
+        gifts = new(() => Me, outbox, chat, RewardHelp);
+        joinRequests = new(() => Me);
+        decisions = new(() => Me, readings, outbox, chat);
+        founding = new(() => Me, readings, TellOfArrival);
+    }
 
     public Team TeamData => Standing.Team;
 
@@ -35,7 +57,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
     public IReadOnlyList<string> PendingTeams => Standing.Pending;
 
     /// <summary>Oldest first.</summary>
-    public List<ChatMessage> Chats { get; private set; } = [];
+    public List<ChatMessage> Chats => chat.Messages;
 
     /// <summary>The device has a network.</summary>
     public bool IsConnected { get; private set; }
@@ -100,12 +122,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
             return;
         }
 
-        if (teamUnderWay != null)
-        {
-            // The window closes before the answer comes.
-            HoldTeamPrice(teamUnderWay);
-        }
-
+        founding.Leave();
         GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
         UnsubscribeFromChat();
         QorvChatServerConnector.DisconnectAsync().Forget();
@@ -142,7 +159,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
         : null;
 
     void Log(TeamLogAction action, string? source = null) =>
-        TeamLogHelper.SendTeamLog(action, TeamData, source, ANALYTICS_TYPE.FIREBASE);
+        TeamLogHelper.SendTeamLog(action, TeamData, source);
 
     void NetworkStateChanged(bool reachable)
     {

@@ -24,6 +24,9 @@ public static class TeamLogHelper
     public const string TeamUserLogEvent = "User_Teamevent";
     public const string TeamInfoFormat = "{0}/{1}/{2}/{3}";
 
+    public static void SendTeamLog(TeamLogAction action, Team team, string? actionFrom = null) =>
+        SendTeamLog(action, team, actionFrom, ANALYTICS_TYPE.FIREBASE);
+
     public static void SendTeamLog(TeamLogAction action, Team team, string? actionFrom, ANALYTICS_TYPE analyticsType) =>
         AnalyticsHelper.LogEvent(
             TeamUserLogEvent, analyticsType, MakeTeamLogParams(action, team, Profile.LastStageName, actionFrom ?? ""));

@@ -35,3 +35,9 @@ public enum DBErrorCode
     /// <summary>Also every call to the team service that brought no usable reply.</summary>
     UnknownError,
 }
+
+static class DBErrorCodes
+{
+    /// <summary>No usable answer came, so the server may or may not have done the work.</summary>
+    public static bool IsUnanswered(this DBErrorCode code) => code is DBErrorCode.UnknownError or DBErrorCode.ServerError;
+}
