@@ -43,7 +43,9 @@ public sealed class StoreItemInfos : SingletonScriptableBase<StoreItemInfos>
         /// <summary>Empty for none.</summary>
         public string badgeSpriteName = "";
 
+        /// <summary>The weekend's bundle says by itself when it ends.</summary>
         public string badgeText = "";
+
         public bool isRibbon;
         public bool enableGlow;
 

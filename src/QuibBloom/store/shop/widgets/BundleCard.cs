@@ -30,13 +30,15 @@ public abstract class BundleCard : StoreWidget
 
     protected StoreItemInfos.BundleInfo Row { get; private set; } = new();
 
+    protected virtual string BadgeText => Row.badgeText;
+
     protected override void Show(ShopItem item)
     {
         Row = StoreItemInfos.Instance[item.id];
         showpiece.Picture.Image = Row.iconSpriteName;
         showpiece.Glow.Active = Row.enableGlow;
         showpiece.Position = PicturePlace + Row.iconPosition;
-        badge.Show(Row.badgeSpriteName, Row.badgeText);
+        badge.Show(Row.badgeSpriteName, BadgeText);
         coinCount.Text = item.GetRewardCount(ItemId.Coin).Grouped();
         contents.Show(item);
     }

@@ -3,6 +3,8 @@ namespace QuibBloom;
 /// <summary>A bundle that stands in the store while its offer is open.</summary>
 public sealed class SpecialBundleWidget() : BundleCard(priority: 50)
 {
+    protected override string BadgeText => Offer == WeekendBundle.Id ? WeekendBundle.Deadline : base.BadgeText;
+
     string Offer => GetItem()?.id ?? "";
 
     public override int GetPriority(bool isMoreOffer) => Offer switch
