@@ -61,9 +61,13 @@ public class OfferTimingTests
     public void EpisodeBoxesNeverRepeatAndHelpOutWithLivesOnce() => Fresh.Run(_ =>
     {
         HeartSystem.CurrentCount = 0;
-        var boxes = new List<RewardBoxPopupHandler.Param> { EpisodeReward.GetRewardPopupParam() };
-        HeartSystem.CurrentCount = 1;
-        boxes.AddRange(Enumerable.Range(0, 200).Select(_ => EpisodeReward.GetRewardPopupParam()));
+        List<RewardBoxPopupHandler.Param> boxes = [];
+        for (var box = 0; box < 200; box++)
+        {
+            boxes.Add(EpisodeReward.GetRewardPopupParam());
+            boxes[^1].onClaim!();
+            HeartSystem.CurrentCount = 1;
+        }
 
         Assert.Equal((ItemId.InfiniteMinutes, 30), (boxes[1].itemId, boxes[1].count));
         Assert.Single(boxes, box => box.itemId == ItemId.InfiniteMinutes);

@@ -64,6 +64,26 @@ public class RewardPopupTests
         popup.Result();
     });
 
+    [Fact]
+    public void AnEpisodesBoxStillHoldsWhatItHasShownWhenTheGameWasClosedOverIt()
+    {
+        using var folder = new TempFolder();
+        for (var start = 0; start < 3; start++)
+        {
+            Fresh.Run(host =>
+            {
+                // Only the first finds the player down to the last life, for which the box of infinite lives is meant.
+                HeartSystem.FirstMeet = true;
+                HeartSystem.CurrentCount = start == 0 ? 1 : 5;
+                host.StartAt(21);
+                LevelTool.AllLevels[19].record.isGainReward = false;
+                host.EnterMap();
+                host.UntilPopup("RewardBoxPopup");
+                host.Until(() => Screen.Shows("Infinite heart 30m"));
+            }, folder.Path, seed: start);
+        }
+    }
+
     [Theory]
     [InlineData("fire", 1, true)]
     [InlineData("fire", 1, false)]

@@ -6,6 +6,7 @@ public static class EpisodeReward
     public const string LastItemKey = "LastGotEpisodeReward";
     public const string GotHeartKey = "GetHeartForEpisodeReward";
 
+    const string DrawnItemKey = "DrawnEpisodeReward";
     const int HeartMinutes = 30;
 
     static readonly string[] AvailableItems =
@@ -24,17 +25,19 @@ public static class EpisodeReward
         set => Preferences.SetInt(GotHeartKey, value ? 1 : 0);
     }
 
-    /// <summary>Draws the next box's item and notes it.</summary>
+    static string DrawnItem => Preferences.GetString(DrawnItemKey, "");
+
+    /// <summary>What the next box holds. It stays until a box has paid it: the game may be closed over one that has shown it.</summary>
     public static string GetItemId()
     {
-        var itemId = AvailableItems.Except([LastItem]).PickRandom();
-        if (!GotHeart && HeartSystem.CurrentCount == 1)
+        if (DrawnItem.Length == 0)
         {
-            GotHeart = true;
-            itemId = ItemId.InfiniteMinutes;
+            var isForLastLife = !GotHeart && HeartSystem.CurrentCount == 1;
+            var itemId = isForLastLife ? ItemId.InfiniteMinutes : AvailableItems.Except([LastItem]).PickRandom();
+            PreferenceUtil.SetAndSave(DrawnItemKey, itemId);
         }
 
-        return LastItem = itemId;
+        return DrawnItem;
     }
 
     public static RewardBoxPopupHandler.Param GetRewardPopupParam()
@@ -46,6 +49,14 @@ public static class EpisodeReward
             count = itemId == ItemId.InfiniteMinutes ? HeartMinutes : 1,
             titleSpriteNameAlias = RewardBoxPopupHandler.QuibsGiftTitle,
             isEpisodeClear = true,
+            onClaim = () => NoteGiven(itemId),
         };
+    }
+
+    static void NoteGiven(string itemId)
+    {
+        LastItem = itemId;
+        GotHeart |= itemId == ItemId.InfiniteMinutes;
+        Preferences.DeleteKey(DrawnItemKey);
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class WorldSceneHandler
         reward.boxState = LevelTool.GetPack(level).boxState;
 
         // Marked as the box pays, so that the item and the mark reach the disk together.
-        reward.onClaim = () =>
+        reward.onClaim += () =>
         {
             level.record.isGainReward = true;
             level.SaveContext();
