@@ -13,7 +13,7 @@ static class Screens
     public static readonly Dictionary<string, string[]> MayLieOn = new()
     {
         ["ReadyPopup"] = [Map, Challenge],
-        ["AlertPopup"] = [Map, "GooglePlayPopup", .. VideoOffers],
+        ["AlertPopup"] = [Map, "GooglePlayPopup", "StorePopup", .. VideoOffers],
         ["SettingPopup"] = [Map],
         ["GooglePlayPopup"] = ["SettingPopup"],
         ["FacebookDatasyncPopup"] = [Map, "SettingPopup", "ReadyPopup", "FailPopup", "ClearPopup"],

@@ -19,11 +19,6 @@ static class PremiumPurchase
                 SeasonPass.TakePremium();
                 onObtained();
             }
-            else if (!SeasonPass.IsWorthBuying(item))
-            {
-                // The season's screens have closed behind the store's question.
-                AlertPopupHandler.Show("SeasonOver");
-            }
         });
     }
 }

@@ -28,6 +28,11 @@ public static class Checkout
             }
 
             onAnswer(isObtained);
+            if (!isObtained && !SeasonPass.IsWorthBuying(item))
+            {
+                // Its offer goes with the season, perhaps while the store still asks.
+                AlertPopupHandler.Show("SeasonOver");
+            }
         });
     }
 }

@@ -27,14 +27,9 @@ public sealed class ChristmasPassBuyPopupHandler() : ChristmasPassNotice(
 
     public void OnClickBuy()
     {
-        // The season may have ended while the offer stood open.
-        if (SeasonPass.IsAvailable() && SeasonPass.Current is { } season)
+        if (SeasonPass.Christmas is { } season)
         {
             PremiumPurchase.Request(season, WhileOpen(() => Close(Result.Buy)));
-        }
-        else
-        {
-            OnClickClose();
         }
     }
 

@@ -35,19 +35,6 @@ public sealed class ChristmasPassWidget : StoreWidget
 
     protected override void Show(ShopItem item) => title.Show(item.name, SaleRibbon.Gold);
 
-    // The season may have ended while the store stood open, and the pass would then buy nothing.
-    protected override void OnClick()
-    {
-        if (SeasonPass.IsAvailable())
-        {
-            base.OnClick();
-        }
-        else
-        {
-            Receiver?.OnClick(null, false, null);
-        }
-    }
-
     // A pass brings nothing that could fly home, and its card goes: without this the player would see only that.
     protected override void OnObtained()
     {
