@@ -57,26 +57,26 @@ public class SeasonPassTests
         Assert.Null(Screen.Tappable("Buy holidaypass"));
     });
 
-    [Fact]
-    public void AStoreThatOutlastsTheSeasonNoLongerSellsItsPass() => Fresh.Run(host =>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AStoreThatOutlastsTheSeasonSellsNoPassAndSaysSo(bool asksInTime) => Fresh.Run(host =>
     {
         host.StartInSeason(Seasons.Winter, 40);
         StorePopupHandler.Show();
-        host.Click("Buy holidaypass");
-        host.Clock.Now = Seasons.Winter.AddDays(40);
-        host.Click("Buy");
-        host.Run(1);
-        Assert.Equal((0, 0), (Platform.TotalPurchaseCount, Wallet.GetItemCount("holidaypass")));
-
-        host.Click("Close");
-        host.Clock.Now = Seasons.Winter;
-        host.Until(() => Scene.currentPopup == null);
-        StorePopupHandler.Show();
         host.Until(() => Screen.Tappable("Buy holidaypass") != null);
-        host.Clock.Now = Seasons.Winter.AddDays(40);
-        host.Click("Buy holidaypass");
-        host.Run(1);
-        Assert.False(SystemDialog.IsAnyOpen);
+        if (asksInTime)
+        {
+            host.Click("Buy holidaypass");
+        }
+
+        host.Clock.Now = Seasons.AfterWinter;
+        host.Click(asksInTime ? "Buy" : "Buy holidaypass");
+        host.UntilPopup("AlertPopup");
+        Assert.True(Screen.Shows("Season over"));
+        Assert.Equal((0, 0), (Platform.TotalPurchaseCount, Wallet.GetItemCount("premiumpass_status")));
+        host.Click("OK");
+        host.UntilPopup("StorePopup");
         Assert.Null(Screen.Tappable("Buy holidaypass"));
     });
 
@@ -204,24 +204,27 @@ public class SeasonPassTests
         Assert.False(SeasonPass.BoughtPremium);
     });
 
-    [Fact]
-    public void RemindersComeDailyWithALastCallAndEndWithTheSeason() => Fresh.Run(host =>
-    {
-        host.Clock.Now = new(2027, 1, 28, 13, 0, 0, TimeSpan.Zero);
-        SeasonPass.Init(() => 40);
-        SeasonPassNotification.Register();
-        SeasonPassNotification.Register();
-        var daily = SeasonPass.Current!.notiEveryDay;
-        var last = SeasonPass.Current.notiLastDay;
-        Assert.Equal(
-            [("29 12", daily), ("30 12", daily), ("29 17", last)],
-            DesktopNotifications.Instance.Pending.Select(reminder => ($"{reminder.Time:dd HH}", reminder.Message)));
+    [Theory]
+    [InlineData(28, 0, "")]
+    [InlineData(29, 0, "29 12: hats, 30 12: hats, 29 17: last")]
+    [InlineData(29, 19, "29 12: hats, 30 12: hats, 29 17: last")]
+    [InlineData(29, 20, "29 17: last")]
+    public void HatsAreRemindedOfWhileBubblesWearThemAndTheRewardsOnceBeforeTheEnd(int cleared, int fullSteps, string expected) =>
+        Fresh.Run(host =>
+        {
+            host.Clock.Now = new(2027, 1, 28, 13, 0, 0, TimeSpan.Zero);
+            Seasons.SaveWinterProgress(fullSteps, challengeLevels: 0);
+            SeasonPass.Init(() => cleared);
+            SeasonPassNotification.Register();
+            SeasonPassNotification.Register();
+            Assert.Equal(expected, string.Join(", ", DesktopNotifications.Instance.Pending.Select(reminder =>
+                $"{reminder.Time:dd HH}: {(reminder.Message == SeasonPass.Current!.notiEveryDay ? "hats" : "last")}")));
 
-        host.Clock.Now = Seasons.Winter.AddDays(-60);
-        SeasonPass.Refresh();
-        SeasonPassNotification.Register();
-        Assert.Equal(0, Alarm.AlarmCount);
-    });
+            host.Clock.Now = Seasons.Winter.AddDays(-60);
+            SeasonPass.Refresh();
+            SeasonPassNotification.Register();
+            Assert.Equal(0, Alarm.AlarmCount);
+        });
 
     static string[] Buttons(string start) => [.. Sight.Buttons.Select(area => area.Name).Where(name => name.StartsWith(start))];
 }

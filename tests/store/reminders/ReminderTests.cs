@@ -97,6 +97,21 @@ public class ReminderTests
     });
 
     [Fact]
+    public void AWindowThatStaysOpenRemindsOnlyOfWhatASeasonStillHas() => Fresh.Run(host =>
+    {
+        host.StartInSeason(Seasons.Winter, 65);
+        host.Until(() => Director.IsInitialized);
+        bool[] Reminded() => [Pending.Any(line => line.Contains("hats on")), Pending.Any(line => line.StartsWith("12-30 18:00"))];
+        host.SetFocused(false);
+        Assert.Equal([true, true], Reminded());
+        host.SetFocused(true);
+        SeasonPass.RenewMissionCount(10_000);
+        Seasons.ClearChallenge(SeasonChallenge.LevelCount);
+        host.SetFocused(false);
+        Assert.Equal([false, false], Reminded());
+    });
+
+    [Fact]
     public void ComeBackRemindersMoveWithTheDayAndPastOnesAreLeftOut() => Fresh.Run(host =>
     {
         Notification.RegisterAll();

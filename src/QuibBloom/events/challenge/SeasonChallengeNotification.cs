@@ -8,10 +8,12 @@ public static class SeasonChallengeNotification
 
     const int Hour = 18;
 
+    internal static bool IsDue => SeasonChallenge.IsAvailable() && !SeasonChallenge.IsAllCleared();
+
     public static void Register()
     {
         UnRegister();
-        if (!SeasonChallenge.IsAvailable() || SeasonChallenge.IsAllCleared() || SeasonChallenge.Current is not { } info)
+        if (!IsDue || SeasonChallenge.Current is not { } info)
         {
             return;
         }

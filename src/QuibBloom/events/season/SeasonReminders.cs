@@ -2,7 +2,7 @@ using static System.FormattableString;
 
 namespace QuibBloom;
 
-/// <summary>A run of reminders under one prefix, numbered by the day of their season.</summary>
+/// <summary>A run of reminders under one prefix, numbered in the order of their days.</summary>
 static class SeasonReminders
 {
     /// <returns>A line for each that was set, for the log. Those that the device's own clock has passed are not.</returns>

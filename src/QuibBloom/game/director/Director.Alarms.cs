@@ -2,9 +2,13 @@ namespace QuibBloom;
 
 public sealed partial class Director
 {
-    static DateTime alarmsDay;
+    static (DateTime, bool, bool, bool) remindedOf;
 
     public static bool isNoticeOn => Root.options.record.notice;
+
+    // Setting a season's reminders takes a while, and leaving the game should not: so only when they have changed.
+    static (DateTime, bool, bool, bool) EventsAtHand =>
+        (OfferClock.Today, SeasonPass.IsGoing(), SeasonPassNotification.IsDue, SeasonChallengeNotification.IsDue);
 
     /// <summary>True schedules every reminder anew, if the player wants any; false cancels them all.</summary>
     public static void RegisterAlarm(bool register)
@@ -63,8 +67,8 @@ public sealed partial class Director
         }
     }
 
-    // A run may last for days. What reminds of the game counts from the last time that it was played, and each day has its own
-    // quest; the calendar's reminder stands until its gift is taken.
+    // A run may last for days. What reminds of the game counts from the last time that it was played, each day has its own quest,
+    // and a season may have nothing left for this player; the calendar's reminder stands until its gift is taken.
     static void RenewAlarms()
     {
         if (!isNoticeOn || isMemoryLow)
@@ -73,7 +77,7 @@ public sealed partial class Director
         }
 
         Notification.RegisterAll();
-        if (alarmsDay == OfferClock.Today)
+        if (remindedOf == EventsAtHand)
         {
             DailyQuestNotification.Register();
         }
@@ -85,7 +89,7 @@ public sealed partial class Director
 
     static void ScheduleEventAlarms()
     {
-        alarmsDay = OfferClock.Today;
+        remindedOf = EventsAtHand;
         DailyQuestNotification.Register();
         SeasonPassNotification.Register();
         SeasonChallengeNotification.Register();
