@@ -9,13 +9,6 @@ namespace Tests;
 /// <summary>Whatever a player asks of a server may be done without their hearing of it.</summary>
 public sealed class LostAnswersTests : IDisposable
 {
-    /// <summary>Each says that nothing was done, or that something else was.</summary>
-    static readonly string[] Denials =
-    [
-        "could not be completed", "did not work", "Waiting for a team join request", "You must leave your team",
-        "already joined another", "has changed",
-    ];
-
     readonly Server server = TestServer.Start();
 
     public void Dispose() => server.Dispose();
@@ -38,26 +31,26 @@ public sealed class LostAnswersTests : IDisposable
         Payout.Pay(ItemId.Coin, 100);
         StoredTeam team = null!;
         var coins = 0;
-        List<string> faults = [];
+        var player = new UnheardPlayer(host, server) { IsLineDead = isLineDead };
 
-        Lose(
+        player.Lose(
             "/accounts/LinkSocialId",
-            () => IsOnMap() && Linked() == MyId && MirrowenHelper.IsEverythingSaved,
-            () => SignIn("Ann"));
-        Lose("/cloud/UpdateData", () => MirrowenHelper.IsEverythingSaved, () => Payout.Pay(ItemId.Coin, 1));
+            () => player.IsOnMap() && Linked() == MyId && MirrowenHelper.IsEverythingSaved,
+            () => player.SignIn("Ann"));
+        player.Lose("/cloud/UpdateData", () => MirrowenHelper.IsEverythingSaved, () => Payout.Pay(ItemId.Coin, 1));
         server.Get<ItemService>().Give(MyId, "inventory", ItemId.Coin, "Coins", 50);
         coins = Coins;
-        Lose("/items/ReceiveMultipleItems", () => IsOnMap() && Coins == coins + 50, () =>
+        player.Lose("/items/ReceiveMultipleItems", () => player.IsOnMap() && Coins == coins + 50, () =>
         {
             CloudStartup.OfferItems().Forget();
-            Press("receive");
+            player.Press("receive");
         });
 
-        Lose(
+        player.Lose(
             "/boards/players/update",
             () => server.Boards().EntryOf(MyId)?.Stars == DataContainer<Data.Root>.Data.StarCount(),
             LeaderboardControl.ReportMe);
-        Lose(
+        player.Lose(
             "/boards/players/updateMetaData",
             () => server.Boards().EntryOf(MyId)?.MetaData.ContainsKey("mood") == true,
             () => Boards.PlayersUpdateMetaData(AurikHelper.SessionKey, new([MyId], new() { ["mood"] = "good" })).Forget());
@@ -81,13 +74,16 @@ public sealed class LostAnswersTests : IDisposable
         }
 
         LoseTap("/chat/requestHeart", () => Screen.Shows("03:5"), "Ask for lives");
-        Lose("/chat/enterTeamChat", () => server.Chat().IsInRoom(team.Id, MyId) && Teams.HasChatLog, server.Faults.DropSockets);
+        player.Lose(
+            "/chat/enterTeamChat",
+            () => server.Chat().IsInRoom(team.Id, MyId) && Teams.HasChatLog,
+            server.Faults.DropSockets);
         var lives = HeartPostOffice.PostCount;
-        Lose(
+        player.Lose(
             "/chat/heartMessageReceive",
             () => HeartPostOffice.PostCount == lives + 1 && server.Chat().HeartsFor(MyId) is [],
             GetALifeWhileTheLineIsDown);
-        Lose(
+        player.Lose(
             "/teams/teams/members/updateScore",
             () => server.Change(() => server.Roster().Players[MyId].Score1) == Teams.MyData.Level,
             () => Teams.UpdateMyScoreAsync(TeamPlay.Level + 5, 0).Forget());
@@ -130,9 +126,12 @@ public sealed class LostAnswersTests : IDisposable
         LoseTap("/chat/leaveTeamChat", () => !Teams.HasTeam() && !server.Chat().IsInRoom(sprouts.Id, MyId), "Leave", "Leave");
         PressIfThere("Close");
         host.Tap("Close");
-        Lose("/accounts/UnlinkSocialId", () => Linked() == null && !AurikHelper.IsSocialLoggedIn, () => Disconnect().Forget());
-        Lose("/accounts/DeleteId", () => IsOnMap() && Application.IsQuitRequested, DeleteAccount);
-        Assert.True(faults is [], string.Join('\n', faults));
+        player.Lose(
+            "/accounts/UnlinkSocialId",
+            () => Linked() == null && !AurikHelper.IsSocialLoggedIn,
+            () => Disconnect().Forget());
+        player.Lose("/accounts/DeleteId", () => player.IsOnMap() && Application.IsQuitRequested, player.DeleteAccount);
+        player.ExpectNoLie();
 
         string? Linked() => server.Get<AccountService>().LinkedTo("FACEBOOK", "Ann");
 
@@ -151,21 +150,6 @@ public sealed class LostAnswersTests : IDisposable
             Assert.True(server.Chat().GiveLife(server.Member(team, 1), MyId));
         }
 
-        // What has failed is tried again there.
-        bool IsOnMap()
-        {
-            if (Array.Find(["QuitGame", "Quit Game", "Ok", "OK"], way => Screen.Tappable(way) != null) is { } way)
-            {
-                host.Click(way);
-            }
-            else if (Scene.currentPopup != null && Scene.IsSettled)
-            {
-                Scene.CloseAllPopups();
-            }
-
-            return Scene.currentPopup == null || Application.IsQuitRequested;
-        }
-
         string HelpsHere() => $"{Teams.MyData.HelpCount}";
 
         string? HelpsThere() => server.Change(() => server.Roster().Players[MyId].MetaData.GetValueOrDefault("helpCount"));
@@ -178,62 +162,8 @@ public sealed class LostAnswersTests : IDisposable
             host.Read("wants to join");
         }
 
-        void LoseTap(string path, Func<bool> isTrue, params string[] taps) => Lose(path, isTrue, () => host.Tap(taps));
-
-        void Lose(string path, Func<bool> isTrue, Action act)
-        {
-            var read = new HashSet<string>();
-            server.Faults.Next(path, Fault.CutAfter);
-            server.Faults.Otherwise = _ => isLineDead && !server.Faults.IsPending ? Fault.CutBefore : null;
-            act();
-            host.UntilReal(() => !server.Faults.IsPending);
-            if (isLineDead)
-            {
-                server.Faults.DropSockets();
-            }
-
-            Read(seconds: 4);
-            server.Faults.Otherwise = null;
-            try
-            {
-                host.UntilReal(() => Read(seconds: 0.1) && isTrue(), 20, path);
-            }
-            catch (TimeoutException untrue)
-            {
-                faults.Add($"{path}: {untrue.Message}");
-            }
-
-            faults.AddRange(
-                from text in read
-                where Denials.Any(text.Contains)
-                select $"{path}: '{text}'");
-            host.TakeErrors();
-
-            bool Read(double seconds)
-            {
-                for (var end = Time.Now + seconds; Time.Now < end; Thread.Sleep(1))
-                {
-                    host.Step(2);
-                    read.UnionWith(Screen.Texts);
-                }
-
-                return true;
-            }
-        }
-
-        void SignIn(string name)
-        {
-            Press("Settings", "Connect", "Sign in");
-            host.Type(name);
-            Press("TestSignIn");
-        }
-
-        void DeleteAccount()
-        {
-            Press("Settings", "DeleteAccount", "DeleteData", "DeleteSubscription", "Continue");
-            host.Type("DELETE");
-            Press("DeleteAgree");
-        }
+        void LoseTap(string path, Func<bool> isTrue, params string[] taps) =>
+            player.Lose(path, isTrue, () => host.Tap(taps));
 
         // A form or a card that has had no answer stays open.
         void PressIfThere(string button)
@@ -241,18 +171,6 @@ public sealed class LostAnswersTests : IDisposable
             if (PopupManager.CurrentPopup != null && Screen.Tappable(button) != null)
             {
                 host.Tap(button);
-            }
-        }
-
-        // The account's dialogs lie above the lock.
-        void Press(params string[] buttons)
-        {
-            foreach (var button in buttons)
-            {
-                host.UntilReal(() => Screen.Tappable(button) != null, 20, button);
-                host.Run(0.5);
-                host.Click(button);
-                host.Run(0.5);
             }
         }
     });

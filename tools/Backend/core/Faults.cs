@@ -87,13 +87,23 @@ public sealed class HeldCall
 {
     readonly TaskCompletionSource<Fault?> released = new(TaskCreationOptions.RunContinuationsAsynchronously);
     volatile bool hasArrived;
+    volatile bool isOver;
 
     public bool HasArrived => hasArrived;
+
+    /// <summary>The work is done, whether or not anybody still listened.</summary>
+    public bool IsOver => isOver;
 
     internal bool IsDoneFirst { get; init; }
 
     /// <param name="fault">What then befalls it.</param>
     public void Release(Fault? fault = null) => released.TrySetResult(fault);
+
+    internal Task End()
+    {
+        isOver = true;
+        return Task.CompletedTask;
+    }
 
     internal Task<Fault?> Wait(CancellationToken cancel)
     {

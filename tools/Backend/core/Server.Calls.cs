@@ -46,6 +46,7 @@ public sealed partial class Server
         {
             var answer = held.IsDoneFirst && route?.Handler != null ? Handle(route, call) : null;
             order = (object?)await held.Wait(Stopping) ?? answer;
+            context.Response.OnCompleted(held.End);
         }
 
         await (order switch
