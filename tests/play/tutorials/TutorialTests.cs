@@ -57,6 +57,21 @@ public class TutorialTests
     });
 
     [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    [InlineData(5, true)]
+    public void AClickOnAHintsWordsNeverShoots(int level, bool closes) => Fresh.Run(host =>
+    {
+        host.EnterLevelWithHint(level);
+        var loaded = Playing.Ctrl.Round.Current;
+        host.Click(World.Find<HintSpeech>()!.WorldPosition);
+        host.Run(1);
+        Assert.Equal((0, loaded, closes), (Playing.Ctrl.Round.ShotCount, Playing.Ctrl.Round.Current, Scene.currentPopup == null));
+    });
+
+    [Theory]
     [InlineData(1920, 1080)]
     [InlineData(1440, 1920)]
     [InlineData(1080, 2340)]

@@ -27,6 +27,9 @@ sealed class HintSpeech : SceneObject
         set => text.Style = value ? Plain with { LineHeight = 1.55f } : Plain;
     }
 
+    /// <param name="point">In the world.</param>
+    public bool Covers(Vector2 point) => Extent.Transform(WorldMatrix).Contains(point);
+
     /// <param name="message">What the quib says.</param>
     /// <param name="asksForTap">Shows a button on the corner; else a small arrow that sends the eye to the board.</param>
     /// <param name="towards">The target, as seen from here.</param>

@@ -90,9 +90,11 @@ public sealed class TutorialPopupHandler : Popup
 
     public void Close2()
     {
+        // Who clicks the words has read them, and aims at nothing.
+        var isOnWords = speech.Covers(Input.Pointer);
         ZNSoundHelper.Play("common_button");
         Close();
-        if (!IsOpen)
+        if (!IsOpen && !isOnWords)
         {
             tapped?.Invoke(Input.Pointer);
         }
