@@ -95,6 +95,21 @@ public class BoosterTests
         Assert.Equal(("fire", 1, false), (present, Wallet.GetItemCount("fire"), ItemTutorial.Instance.OnGoing));
     });
 
+    [Theory]
+    [InlineData("\"levelNumber\": 14", "\"levelNumber\": 12")]
+    [InlineData("\"fire\", \"levelNumber\"", "\"fir\", \"levelNumber\"")]
+    public void ABoosterWhoseRowIsLeftOutStaysLockedUntilAllOthersAreOpen(string good, string bad) => Fresh.Run(host =>
+    {
+        Resources.Replace("ItemTutorialInfoList", Resources.LoadText("ItemTutorialInfoList")!.Replace(good, bad));
+        foreach (var (number, isLocked) in new[] { (9, true), (18, true), (23, false) })
+        {
+            host.EnterLevel(Level(number));
+            Assert.Equal(isLocked, Ctrl.Stage.Boosters[Booster.WithId("fire")!].IsLocked);
+        }
+
+        Assert.Single(host.TakeErrors());
+    });
+
     [Fact]
     public void ABoosterStandsWhereItStoodOnTheLevelBefore() => Fresh.Run(host =>
     {

@@ -21,7 +21,10 @@ public class StoreTableTests
     [InlineData("Catalogue", "\"5.99\"", "\"-5.99\"", "'bundle1' is left out: a price of '-5.99'")]
     [InlineData("Catalogue", "\"startCount\": 100", "\"startCount\": -100", "'quibcoin' has a startCount")]
     [InlineData("ItemStoreInfoList", "\"price\": 90", "\"price\": -90", "'rainbow' is left out: a price of -90")]
-    [InlineData("ItemTutorialInfoList", "\"levelNumber\": 14", "\"levelNumber\": 12", "'fire' is left out: an earlier row")]
+    [InlineData("ItemTutorialInfoList", "\"levelNumber\": 14", "\"levelNumber\": 12",
+        "'fire' is left out: level 12 introduces 'rainbow' already")]
+    [InlineData("ItemTutorialInfoList", "\"levelNumber\": 14", "\"levelNumber\": 13",
+        "'fire' takes the place of the hint of level 13")]
     [InlineData("BundlePopupInfoList", "\"weekend\"", "\"wekend\"", "'wekend' is left out: the Catalogue has no such shop item")]
     [InlineData("StoreItemInfos", "\"coin1\"", "\"coin0\"", "'coin0' is left out: the Catalogue has no such shop item")]
     public void AMistakeIsNamedWithItsTableAndNeverSold(string table, string good, string bad, string complaint) =>

@@ -71,7 +71,7 @@ public sealed partial class Statistic : Singleton<Statistic>
         + $"@{itemInfos[PurchasableItem.MOVE_10].buyCount}";
 
     static bool IsLocked(PurchasableItem booster, int levelReached) =>
-        levelReached < ItemTutorialInfoList.Instance[PItem2IItem(booster)]?.levelNumber;
+        levelReached < ItemTutorialInfoList.Instance.OpeningLevelOf(PItem2IItem(booster));
 
     static void Print(string heading, string[] fields) =>
         ColoredDebugger.Log(heading + string.Concat(fields.Select((field, i) => $"\nv{i + 1}: {field}")));

@@ -48,7 +48,8 @@ public static class TutorialInfo
     /// <summary>The number (from 1) of the first level with a button for this <see cref="BubbleItems"/>; -1 for others.</summary>
     public static int GetItemTutorialNumber(int item) =>
         Array.Find(Booster.All, booster => (int)booster.Item == item) is { } asked
-        && ItemTutorialInfoList.Instance[asked.Id] is { } row ? row.levelNumber : -1;
+            ? ItemTutorialInfoList.Instance.OpeningLevelOf(asked.Id)
+            : -1;
 
     static Tutorial At(int num, string target, ArrowDirection arrow, string message) =>
         new(num, Layout.Small, "", "", message, target, arrow,
