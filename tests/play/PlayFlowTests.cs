@@ -220,36 +220,67 @@ public class PlayFlowTests
     });
 
     [Theory]
-    [InlineData(false, false, false)]
-    [InlineData(true, true, false)]
-    [InlineData(true, false, true)]
-    public void LeavingAsksOnlyWhenALifeIsAtStake(bool shoots, bool unlimited, bool asks) => Fresh.Run(host =>
-    {
-        Elsewhere.Register();
-        if (unlimited)
+    [InlineData(false, null)]
+    [InlineData(false, "a life", "shoot")]
+    [InlineData(false, "a life, and the 35 coins and the booster you spent", "superguide", "shoot", "more5Bubbles")]
+    [InlineData(true, null, "shoot")]
+    [InlineData(true, null, "fire")]
+    [InlineData(true, "the booster you used", "superguide")]
+    [InlineData(true, "the 2 boosters you used", "superguide", "fire", "shoot")]
+    [InlineData(true, "the 35 coins you spent", "more5Bubbles")]
+    [InlineData(true, "the 70 coins you spent", "more5Bubbles", "continue")]
+    public void LeavingAsksOnlyWhenALifeOrSomethingPaidIsAtStake(bool isUnlimited, string? loss, params string[] steps) =>
+        Fresh.Run(host =>
         {
-            HeartSystem.AddInfiniteMinutes(30);
-        }
+            Elsewhere.Register();
+            Array.ForEach([ItemId.SuperGuide, ItemId.Fire], booster => Wallet.Gain(booster, 1));
+            if (isUnlimited)
+            {
+                HeartSystem.AddInfiniteMinutes(30);
+            }
 
-        var level = LevelTool.AllLevels[5].Rebuild(Hopeless, moves: 9);
-        host.EnterLevel(level);
-        if (shoots)
-        {
-            host.ShootAt(10, 0);
-        }
+            var level = LevelTool.AllLevels[22].Rebuild(Hopeless, moves: 5);
+            level.boardCondition.item = [(int)BubbleItems.Superguide, (int)BubbleItems.Fire];
+            host.EnterLevel(level);
+            foreach (var step in steps)
+            {
+                switch (step)
+                {
+                    case "shoot":
+                        host.ShootAt(10, 0);
+                        break;
+                    case "continue":
+                        var offer = new OpenPopup(host, "ContinuePopup", new Param { tryKind = TryKind.TRY_1 });
+                        host.Click("Play on");
+                        offer.Result();
+                        break;
+                    case "more5Bubbles":
+                        host.Click(step);
+                        host.Click("BuyItem");
+                        break;
+                    default:
+                        host.Click(step);
+                        break;
+                }
 
-        host.Escape();
-        if (asks)
-        {
-            host.AnswerPopup("ExitPopup", ExitPopupHandler.EXIT_RESULT.STAY);
-            Assert.True(Ctrl.IsIdle);
-            Scene.SendMessage<PlaySceneHandler>("OnClickExit");
-            host.AnswerPopup("ExitPopup", ExitPopupHandler.EXIT_RESULT.QUIT);
-        }
+                host.Until(() => Scene.IsSettled && Scene.currentPopup == null && Ctrl.IsIdle);
+            }
 
-        Elsewhere.Reach(host, "WorldScene");
-        Assert.Equal((asks, HeartSystem.MaxCount - (asks ? 1 : 0)), (level.record.everLoseHeart, HeartSystem.CurrentCount));
-    });
+            host.Escape();
+            if (loss != null)
+            {
+                host.UntilPopup("ExitPopup");
+                Assert.True(Screen.Shows($"If you leave now, you lose {loss}."));
+                host.Click("Stay");
+                host.Until(() => Scene.IsSettled);
+                Scene.SendMessage<PlaySceneHandler>("OnClickExit");
+                host.AnswerPopup("ExitPopup", ExitPopupHandler.EXIT_RESULT.QUIT);
+            }
+
+            Elsewhere.Reach(host, "WorldScene");
+            var losesLife = loss?.Contains("a life") == true;
+            Assert.Equal((losesLife, losesLife), (level.record.everLoseHeart, HeartSystem.CurrentCount < HeartSystem.MaxCount));
+        });
 
     [Theory]
     [InlineData("X")]
@@ -304,13 +335,22 @@ public class PlayFlowTests
     [InlineData("a store's question")]
     [InlineData("a video")]
     [InlineData("a lock")]
+    [InlineData("a payment")]
     public void ClosingTheWindowAsksInFullViewWhateverLiesOverTheLevel(string what) => Fresh.Run(host =>
     {
         host.StartAt(24);
         host.EnterLevel(LevelTool.AllLevels[22].Rebuild(Hopeless, moves: 5));
-        host.ShootAt(10, 0);
+        if (what != "a payment")
+        {
+            host.ShootAt(10, 0);
+        }
+
         switch (what)
         {
+            case "a payment":
+                host.Click("more5Bubbles");
+                host.Click("BuyItem");
+                break;
             case "a store's question":
                 NativeInterface.ShowAlert("Test store", "Buy it?", "Buy", "Cancel", _ => { });
                 break;
@@ -331,7 +371,7 @@ public class PlayFlowTests
             host.Click(answer);
         }
 
-        Assert.True(Application.IsQuitRequested);
+        host.Until(() => Application.IsQuitRequested);
     });
 
     [Theory]

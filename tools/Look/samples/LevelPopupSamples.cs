@@ -177,10 +177,55 @@ static class LevelPopupSamples
     static void Exit(HeadlessHost host)
     {
         host.StartAt(4);
-        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(LevelTool.AllLevels[5]));
+        Leave(host, LevelTool.AllLevels[5]);
+    }
+
+    [Sample("ExitPopup.Guide")]
+    static void ExitWithGuide(HeadlessHost host)
+    {
+        host.StartAt(24);
+        Leave(host, LevelTool.AllLevels[23], booster: ItemId.SuperGuide, shoots: false);
+    }
+
+    [Sample("ExitPopup.Moves")]
+    static void ExitWithMoves(HeadlessHost host)
+    {
+        host.StartAt(24);
+        HeartSystem.AddInfiniteMinutes(30);
+        Leave(host, LevelTool.AllLevels[23], coins: 205);
+    }
+
+    [Sample("ExitPopup.All")]
+    static void ExitWithAll(HeadlessHost host)
+    {
+        host.StartInSeason(Seasons.Winter, 61);
+        Seasons.ClearChallenge(8);
+        Leave(host, DataContainer<QuibBloom.Data.Root>.Data.eventPacks[0].levels[8], coins: 1205, booster: ItemId.SuperGuide);
+    }
+
+    static void Leave(HeadlessHost host, QuibBloom.Data.Level level, int coins = 0, string? booster = null, bool shoots = true)
+    {
+        if (booster != null)
+        {
+            Wallet.Gain(booster, 1);
+            level.boardCondition.item = [(int)Booster.WithId(booster)!.Item];
+        }
+
+        Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(level));
         host.Until(() => PlaySceneHandler.Current is { puzzleCtrl.IsIdle: true } && Scene.IsSettled);
-        host.Click(PlaySceneHandler.Current!.puzzleCtrl.PointAt(0));
-        host.Until(() => PlaySceneHandler.Current!.puzzleCtrl.IsIdle);
+        var play = PlaySceneHandler.Current!.puzzleCtrl;
+        play.NoteMovesPaid(coins);
+        if (booster != null)
+        {
+            host.Click(booster);
+        }
+
+        if (shoots)
+        {
+            host.Click(play.PointAt(0));
+            host.Until(() => play.IsIdle);
+        }
+
         host.Escape();
         host.Run(1);
     }

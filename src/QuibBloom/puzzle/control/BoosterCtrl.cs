@@ -98,6 +98,7 @@ internal sealed class BoosterCtrl
         }
         else if (Wallet.Use(booster.Id, 1))
         {
+            run.SpentBoosters.Add(booster);
             Wallet.Save();
             BrimwellLogger.InventoryLog(BrimwellStatus.USE, LogPlace, booster.Id, 1);
         }

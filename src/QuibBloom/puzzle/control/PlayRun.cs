@@ -48,6 +48,12 @@ internal sealed class PlayRun
 
     public bool HasStakedLife { get; set; }
 
+    /// <summary>Paid for moves, which end with the play.</summary>
+    public int SpentCoins { get; set; }
+
+    /// <summary>Those that came out of the wallet; free ones cost nothing.</summary>
+    public List<Booster> SpentBoosters { get; } = [];
+
     /// <summary>What the clear has earned, once it is booked.</summary>
     public Winnings? Won { get; set; }
 

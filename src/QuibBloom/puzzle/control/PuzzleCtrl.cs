@@ -47,6 +47,9 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
     /// <summary>The first shot of this run has taken a life, which only a clear gives back.</summary>
     public bool HasStakedLife => run is { HasStakedLife: true };
 
+    /// <inheritdoc cref="PlayRun.SpentCoins"/>
+    public int SpentCoins => run?.SpentCoins ?? 0;
+
     /// <summary>The shooter waits for the player.</summary>
     public bool IsIdle => !IsBusy && HasShotsLeft;
 
@@ -56,6 +59,8 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
     public Data.Level? Level => run?.Level;
 
     public bool HasSuperguide { get; internal set; }
+
+    internal IReadOnlyList<Booster> SpentBoosters => run?.SpentBoosters ?? [];
 
     internal PlayStage Stage => stage ?? throw new InvalidOperationException("No level has been started.");
 
@@ -80,6 +85,9 @@ public sealed class PuzzleCtrl : Component, IMoveCounter
             Stage.Shooter.Reload(CurrentPiece, NextPiece);
         }
     }
+
+    /// <summary>Called in the frame of the payment, so that a window closed before the moves arrive still asks.</summary>
+    public void NoteMovesPaid(int coins) => run?.SpentCoins += coins;
 
     public void SetAimDisable() => aim?.Cancel();
 

@@ -12,7 +12,8 @@ internal sealed class PlayEnd(PlaySceneHandler scene, PlayRun run, PlayHints hin
 
     public PlayLog Log { get; } = new(run);
 
-    bool IsAtStake => run.HasStakedLife || SeasonChallenge.LevelsAtStake > 0;
+    bool IsAtStake =>
+        run.HasStakedLife || SeasonChallenge.LevelsAtStake > 0 || run.SpentCoins > 0 || run.SpentBoosters.Count > 0;
 
     /// <summary>Keeps a win, which may still have to be shown.</summary>
     public Winnings Book(ScoreInfo earned)

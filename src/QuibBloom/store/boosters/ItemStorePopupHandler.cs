@@ -78,6 +78,7 @@ public sealed class ItemStorePopupHandler : Popup
         Wallet.Use(ItemId.Coin, info.price);
         if (IsMore5Bubbles)
         {
+            PlaySceneHandler.Current?.puzzleCtrl.NoteMovesPaid(info.price);
             BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, info.price);
             LogMoves("move_5", 35.35);
         }

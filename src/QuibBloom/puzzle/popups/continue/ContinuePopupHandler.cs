@@ -132,6 +132,7 @@ public sealed partial class ContinuePopupHandler : Popup
     static void Pay(ContinueOffer offer)
     {
         Wallet.Use(ItemId.Coin, offer.Price);
+        PlaySceneHandler.Current?.puzzleCtrl.NoteMovesPaid(offer.Price);
         ContinueVideoGuide.OnContinueWithCoin();
         BrimwellLogger.InventoryLog(BrimwellStatus.USE, offer.Place, ItemId.Coin, offer.Price);
         foreach (var item in offer.Extras)

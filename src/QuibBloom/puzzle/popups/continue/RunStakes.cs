@@ -20,6 +20,12 @@ public sealed record RunStakes(bool HasLife, int WonLevels)
 
     public int SeasonGot { get; init; }
 
+    /// <summary>Paid for moves.</summary>
+    public int SpentCoins { get; init; }
+
+    /// <summary>The ids of those that came out of the wallet.</summary>
+    public string[] SpentBoosters { get; init; } = [];
+
     public bool CompletesQuest => Quest != null && QuestStored + QuestGot >= Quest.missionCount;
 
     /// <summary>Null when there is nothing to warn of.</summary>
@@ -41,7 +47,21 @@ public sealed record RunStakes(bool HasLife, int WonLevels)
         _ => $"all {WonLevels} levels won here",
     };
 
-    public string ExitWarning => $"If you leave now, you lose {Loss ?? "your progress"}.";
+    /// <summary>What the player has paid for this run; null for nothing.</summary>
+    public string? Spending => (SpentCoins, SpentBoosters.Length) switch
+    {
+        (0, 0) => null,
+        (_, 0) => $"{The(SpentCoins, "coin")} you spent",
+        (0, _) => $"{The(SpentBoosters.Length, "booster")} you used",
+        _ => $"{The(SpentCoins, "coin")} and {The(SpentBoosters.Length, "booster")} you spent",
+    };
+
+    public string ExitWarning => (Loss, Spending) switch
+    {
+        (null, var spending) => $"If you leave now, you lose {spending ?? "your progress"}.",
+        (_, null) => $"If you leave now, you lose {Loss}.",
+        _ => $"If you leave now, you lose {Loss}, and {Spending}.",
+    };
 
     public string Warning => this switch
     {
@@ -55,7 +75,11 @@ public sealed record RunStakes(bool HasLife, int WonLevels)
     public static RunStakes Of(PuzzleCtrl? play)
     {
         var hasLife = play is { HasStakedLife: true } && HeartSystem.CurrentCount < HeartSystem.MaxCount;
-        var stakes = new RunStakes(hasLife, SeasonChallenge.LevelsAtStake);
+        var stakes = new RunStakes(hasLife, SeasonChallenge.LevelsAtStake)
+        {
+            SpentCoins = play?.SpentCoins ?? 0,
+            SpentBoosters = [.. play?.SpentBoosters.Select(booster => booster.Id) ?? []],
+        };
         return play?.Level is not { } level || LevelTool.IsEventLevel(level) ? stakes : stakes with
         {
             Quest = DailyQuestEvent.IsGoing() ? DailyQuestEvent.TodayQuest : null,
@@ -65,4 +89,6 @@ public sealed record RunStakes(bool HasLife, int WonLevels)
             SeasonGot = SeasonPass.IsChristmas ? PuzzleCtrl.GotChristmasHatCount : play.GotPopBubbleCount,
         };
     }
+
+    static string The(int count, string one) => count == 1 ? $"the {one}" : $"the {count.Grouped()} {one}s";
 }

@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Asks before leaving a level in which a life, or the season challenge's won levels, are at stake.</summary>
+/// <summary>Asks before leaving a level that would cost a life, the season challenge's won levels or something paid.</summary>
 [Template(Name)]
 public sealed class ExitPopupHandler : Popup
 {
@@ -9,7 +9,8 @@ public sealed class ExitPopupHandler : Popup
 
     readonly Sprite lostLife = new("heart-broken") { Position = new(1.5f, 0.75f), Components = { new HeartBeatLoop() } };
     readonly Sprite christmasChallenge = new("bdg_challenge") { Position = new(1.5f, 0.8f), Width = 1.7f };
-    readonly Label message = new("", Lettering.Body) { Y = -1.15f, MaxWidth = 7.2f, Wraps = true };
+    readonly Sprite spending = new() { Y = 0.6f, Width = 1.6f };
+    readonly Label message = new("", Lettering.Body) { Y = -1.15f, MaxWidth = 7.2f, MaxHeight = 2.1f, Wraps = true };
     readonly TextButton stay = new("Stay", ButtonColor.Green, 3.5f) { Position = new(1.9f, -2.85f) };
     readonly TextButton retry = new("Retry", ButtonColor.Blue, 3.5f) { Position = new(1.9f, -2.85f) };
 
@@ -36,8 +37,13 @@ public sealed class ExitPopupHandler : Popup
     void NameLoss(HeartSystem.ChangeType change)
     {
         var stakes = RunStakes.Of(PlaySceneHandler.Current?.puzzleCtrl);
+        spending.Active = stakes.Spending != null;
+        spending.Image = stakes.SpentBoosters is [.., var last] && stakes.SpentCoins == 0
+            ? ItemGainAnimation.SpriteOf(last)
+            : "store-coins-2";
         christmasChallenge.Active = stakes.WonLevels > 0;
-        lostLife.Active = !christmasChallenge.Active;
+        lostLife.Active = !christmasChallenge.Active && (stakes.HasLife || !spending.Active);
+        spending.X = christmasChallenge.Active || lostLife.Active ? 2.9f : 1.9f;
         message.Text = stakes.ExitWarning;
     }
 
@@ -76,6 +82,7 @@ public sealed class ExitPopupHandler : Popup
                 new Sprite("quib-sad") { Position = new(-1.75f, 1), Width = 2.3f },
                 lostLife,
                 christmasChallenge,
+                spending,
                 message,
                 new TextButton("Leave", ButtonColor.Pink, 3.5f) { Position = new(-1.9f, -2.85f), Clicked = OnClickOk },
                 stay,
