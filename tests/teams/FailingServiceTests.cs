@@ -1,4 +1,5 @@
 using QorvPlatform.Tessar;
+using QorvPlatform.Tessar.Database.MarqelServer;
 using StandIn;
 using static QorvPlatform.Tessar.DBErrorCode;
 using static Tests.TeamClient.TeamWords;
@@ -26,6 +27,7 @@ public class FailingServiceTests
             Assert.Equal(65, Coins);
             host.AwaitReal(Teams.UpdateMyInfoAsync());
             Spoil("members/create", () => Teams.JoinTeamAsync(team.Id, null));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
             Spoil("list", async () => new((await Teams.SearchTeamAsync("S", null, 5)).error));
             Assert.Equal((100, false), (Coins, Teams.HasTeam()));
 
@@ -52,14 +54,14 @@ public class FailingServiceTests
             void Spoil(string call, Func<Task<DBResult>> operation)
             {
                 server.Faults.Next(Path + call, fault);
-                if (call == "members/refuseJoin")
+                if (call == "members/refuseJoin" && fault != Fault.Silence)
                 {
-                    // Its second try is how the game finds out what came of the first.
+                    // Its second try is how the game finds out what came of the first, and waits for that to be over.
                     server.Faults.Next(Path + call, fault);
                 }
 
                 var running = operation();
-                while (fault == Fault.Silence && !running.IsCompleted)
+                while (fault == Fault.Silence && (!running.IsCompleted || QorvTeamServerConnector.Line.IsBusy))
                 {
                     // In few, long frames, so that the chat does not take the wait for a dead line. Other calls need real time.
                     host.Clock.Advance(TimeSpan.FromSeconds(0.4));
@@ -69,7 +71,10 @@ public class FailingServiceTests
 
                 Assert.Equal(UnknownError, host.AwaitReal(running).error);
                 Assert.False(server.Faults.IsPending);
-                Assert.All(host.TakeErrors(), line => Assert.Contains(Path + call, line));
+
+                // What the game asks after a silence is not sent before the line is free, and says so too.
+                var errors = host.TakeErrors().Where(line => !line.Contains(Path + call));
+                Assert.True(fault == Fault.Silence || !errors.Any());
             }
 
             static async Task<DBResult> Refresh()

@@ -22,6 +22,12 @@ public sealed class RestClient(float timeOutSec)
         }
     }
 
+    /// <summary>Shared by all clients of one service.</summary>
+    public ServiceLine Line { get; init; } = new();
+
+    /// <summary>How the addresses of those requests end that change nothing, and so are over when their time is out.</summary>
+    public string[] Questions { get; init; } = [];
+
     /// <summary>No other player's text is in the replies, so the words of an ended session count wherever they stand.</summary>
     public bool RepliesAreOwnData { get; init; }
 
@@ -31,29 +37,65 @@ public sealed class RestClient(float timeOutSec)
     /// <param name="opensSession">The call needs no session, so its refusal does not end the one that there is.</param>
     public async Task<RestReply> Post(string url, string body, bool opensSession = false)
     {
-        var (error, text) = await Send(url, body);
-        var isExpired = !opensSession
-            && (RepliesAreOwnData ? SessionExpiry.HoldsPhrase(text) : SessionExpiry.IsTold(error, text));
-        if (isExpired)
+        // The key of the session that asks: another may have begun by the time of its turn.
+        Dictionary<string, string> ownHeaders = new(headers);
+        if (!await Line.WaitForTurn(timeOutSec))
+        {
+            return Unanswered(url, "an earlier request is still under way");
+        }
+
+        HttpTransfer transfer;
+        try
+        {
+            transfer = WebRequestHelper.CreateTextPost(url, body, SendsPackedForms, ownHeaders);
+        }
+        catch (FormatException fault)
+        {
+            // No address, or a garbled session key.
+            return Unanswered(url, fault.Message);
+        }
+
+        var (error, text) = await WebRequestHelper.Send(transfer, timeOutSec);
+        if (error == WebRequestError.TimeOut)
+        {
+            return GiveUp(url, transfer, opensSession);
+        }
+
+        var reply = Read(url, error, text, opensSession);
+        if (reply.IsSessionExpired)
         {
             SessionExpiry.Report();
         }
 
+        return reply;
+    }
+
+    static RestReply Unanswered(string url, string why) => new(url, WebRequestError.NoReply(why), null, false);
+
+    RestReply Read(string url, WebRequestError error, string? text, bool opensSession)
+    {
+        var isExpired = !opensSession
+            && (RepliesAreOwnData ? SessionExpiry.HoldsPhrase(text) : SessionExpiry.IsTold(error, text));
         return new RestReply(url, error, text, isExpired);
     }
 
-    async Task<(WebRequestError error, string? text)> Send(string url, string body)
+    RestReply GiveUp(string url, HttpTransfer transfer, bool opensSession)
     {
-        try
+        if (Array.Exists(Questions, question => url.EndsWith(question, StringComparison.Ordinal)))
         {
-            return await (SendsPackedForms
-                ? WebRequestHelper.PostForGzip(url, body, timeOutSec, headers)
-                : WebRequestHelper.Post(url, body, timeOutSec, headers));
+            transfer.Abort();
+            return new RestReply(url, WebRequestError.TimeOut, null, false);
         }
-        catch (FormatException error)
-        {
-            // No address, or a garbled session key.
-            return (WebRequestError.NoReply(error.Message), null);
-        }
+
+        return new RestReply(url, WebRequestError.TimeOut, null, false) { Late = HearLate(url, transfer, opensSession) };
+    }
+
+    // It ends no session: another may have begun since, and the next request tells all the same.
+    async Task<RestReply> HearLate(string url, HttpTransfer transfer, bool opensSession)
+    {
+        await Line.Follow(transfer);
+        return transfer.IsDone
+            ? Read(url, transfer.Error, transfer.Text, opensSession)
+            : new RestReply(url, WebRequestError.TimeOut, null, false);
     }
 }

@@ -12,6 +12,11 @@ public sealed class RestReply(string url, WebRequestError error, string? body, b
 
     public string? Body => body;
 
+    /// <summary>
+    /// For a request whose time is out, but which the server may still carry out: what comes of it after all. Null when it is over.
+    /// </summary>
+    public Task<RestReply>? Late { get; init; }
+
     /// <summary>The call has failed, and the game is about to end.</summary>
     public bool IsSessionExpired => isExpired;
 

@@ -101,6 +101,8 @@ public sealed partial class TeamDBController
         var member = read.data;
         if (read.error == DBErrorCode.NotExistUserID)
         {
+            // No request of theirs is under way either: this would not have been asked before its end.
+            joinRequests.Clear();
             var lost = TeamData;
             ForgetMembership();
             founding.ReleasePrice();

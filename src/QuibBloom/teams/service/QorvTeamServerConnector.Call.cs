@@ -46,7 +46,7 @@ static partial class QorvTeamServerConnector
 
         var call = $"QorvTeamServerConnector :: CallRestApi :: apiUrl:{apiUrl}";
         Debugger.Verbose($"{call}, request: {KeyValue.Replace(body, "")}");
-        var client = new RestClient(TimeoutSec);
+        var client = new RestClient(TimeoutSec) { Line = Line, Questions = ["/teams/list", "/teams/read", "/members/read"] };
         client.SetHeader("apikey", apiKey);
         var response = await client.Post(apiUrl, body);
         Debugger.Verbose($"{call}, response: {response.Body}");

@@ -27,6 +27,9 @@ static partial class QorvTeamServerConnector
     /// <summary>Every call carries the session key, so an address counts only with https or on this machine.</summary>
     public static bool HasAddress { get; }
 
+    /// <inheritdoc cref="ServiceLine"/>
+    internal static ServiceLine Line { get; } = new();
+
     static string TeamListURL => ServerUrl + "/teams/list";
     static string TeamCreateURL => ServerUrl + "/teams/create";
     static string TeamUpdateURL => ServerUrl + "/teams/update";

@@ -13,9 +13,17 @@ public static class Backend
     static Backend()
     {
         apiRootUrl = MirrowenConfig.Url;
-        jsonClient = new(MirrowenConfig.TimeOutSec) { RepliesAreOwnData = true };
-        gzipClient = new(MirrowenConfig.TimeOutSec) { RepliesAreOwnData = true, SendsPackedForms = true };
+        jsonClient = new(MirrowenConfig.TimeOutSec)
+        {
+            Line = Line,
+            Questions = ["/LoadDataIfNotEqual"],
+            RepliesAreOwnData = true,
+        };
+        gzipClient = new(MirrowenConfig.TimeOutSec) { Line = Line, RepliesAreOwnData = true, SendsPackedForms = true };
     }
+
+    /// <inheritdoc cref="ServiceLine"/>
+    internal static ServiceLine Line { get; } = new();
 
     public static Task<LoadDataIfNotEqualResult?> LoadDataIfNotEqual(string? apiKey, LoadDataIfNotEqualParam param) =>
         PostJson<LoadDataIfNotEqualResult>(apiKey, "/LoadDataIfNotEqual", param, nameof(LoadDataIfNotEqualParam));

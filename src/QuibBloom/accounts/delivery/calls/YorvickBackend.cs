@@ -12,8 +12,11 @@ public static class Backend
     static Backend()
     {
         apiRootUrl = YorvickConfig.Url;
-        client = new(YorvickConfig.TimeOutSec);
+        client = new(YorvickConfig.TimeOutSec) { Line = Line, Questions = ["/LoadItems"] };
     }
+
+    /// <inheritdoc cref="ServiceLine"/>
+    internal static ServiceLine Line { get; } = new();
 
     public static Task<LoadItemsResult?> LoadItems(string? apiKey) => Post<LoadItemsResult>(apiKey, "/LoadItems", null);
 

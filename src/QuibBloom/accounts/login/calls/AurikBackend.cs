@@ -13,10 +13,13 @@ public static class Backend
     // Read once, at the first use: a session belongs to one environment.
     static Backend()
     {
-        client = new(AurikConfig.TimeOutSec);
+        client = new(AurikConfig.TimeOutSec) { Line = Line, Questions = [LoginPath, "/GetSocialId"] };
         loginApiRootUrl = AurikConfig.LoginUrl;
         socialApiRootUrl = AurikConfig.SocialUrl;
     }
+
+    /// <inheritdoc cref="ServiceLine"/>
+    internal static ServiceLine Line { get; } = new();
 
     public static Task<CreateIdResponse?> CreateId() => CallRestApi<CreateIdResponse>(loginApiRootUrl + CreationPath, "");
 

@@ -13,7 +13,7 @@ public static class Backend
     // Read once, at the first use: a session belongs to one environment.
     static Backend()
     {
-        client = new(StrevikConfig.TimeOutSec);
+        client = new(StrevikConfig.TimeOutSec) { Questions = ["/players/list", "/players/friends", "/teams/list"] };
         apiRootUrl = StrevikConfig.Url;
     }
 

@@ -6,6 +6,9 @@ namespace QorvModule.Network;
 /// <param name="text">Null on success.</param>
 public readonly record struct WebRequestError(bool isNetworkError, bool isHttpError, string? text)
 {
+    /// <summary>Nobody waits any longer, which says nothing about the server.</summary>
+    internal static WebRequestError TimeOut { get; } = NoReply(WebRequestHelper.TIME_OUT);
+
     public bool IsFailure => !string.IsNullOrWhiteSpace(text);
 
     internal static WebRequestError NoReply(string text) => new(true, false, text);

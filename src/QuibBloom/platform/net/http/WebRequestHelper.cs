@@ -27,7 +27,7 @@ public static partial class WebRequestHelper
 
     public static Task<(WebRequestError error, string? text)> PostForGzip(
         string url, string? uriFormData, float timeout, IReadOnlyDictionary<string, string>? headers = null) =>
-        Post(url, string.IsNullOrEmpty(uriFormData) ? null : GZipCompressor.Compress(uriFormData), timeout, headers);
+        Post(url, PackedBodyOf(uriFormData), timeout, headers);
 
     /// <param name="headers">Sent without additions; only when null is the body declared as plain text.</param>
     public static async Task<(WebRequestError error, string? text)> Post(
@@ -39,6 +39,14 @@ public static partial class WebRequestHelper
 
     internal static Dictionary<string, string> ContentType(string type) => new() { [CONTENT_TYPE] = type };
 
+    internal static HttpTransfer CreateTextPost(
+        string url, string text, bool isPacked, IReadOnlyDictionary<string, string> headers) =>
+        CreatePostRequest(url, isPacked ? PackedBodyOf(text) : BodyOf(text), headers);
+
+    /// <summary>After a time-out the transfer goes on, and its sender can see what becomes of it.</summary>
+    internal static Task<(WebRequestError error, string? text)> Send(HttpTransfer transfer, float timeout) =>
+        Answer(transfer, timeout, TextOf);
+
     internal static HttpTransfer CreatePostRequest(string url, byte[]? data, IReadOnlyDictionary<string, string> headers)
     {
         var transfer = new HttpTransfer(HttpMethod.Post, url, data);
@@ -47,6 +55,8 @@ public static partial class WebRequestHelper
     }
 
     static byte[]? BodyOf(string? text) => string.IsNullOrEmpty(text) ? null : Encoding.UTF8.GetBytes(text);
+
+    static byte[]? PackedBodyOf(string? text) => string.IsNullOrEmpty(text) ? null : GZipCompressor.Compress(text);
 
     static Dictionary<string, string> HeadersOf(HttpTransfer transfer) => transfer.ResponseHeaders;
 
