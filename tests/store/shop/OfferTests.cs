@@ -97,7 +97,7 @@ public class OfferTests
 
         Assert.Equal(Result.BUY, popup.Result());
         Assert.Equal((0, 180), (service.Requests, Wallet.GetItemCount(ItemId.Coin)));
-        Assert.Equal(30, HeartSystem.GetRemainInfiniteTime.TotalMinutes, 0.2);
+        Assert.Equal(120, HeartSystem.GetRemainInfiniteTime.TotalMinutes, 0.2);
 
         popup = Open(host, "hardlevel");
         Assert.True(Screen.Shows("Tricky level") && Screen.Shows("$ 2.99") && !Screen.Shows("Don't give up"));

@@ -15,6 +15,24 @@ public class StoreTableTests
         static int CoinsIn(string id) => BrimwellContext.Instance.GetShopItemByID(id)!.GetRewardCount(ItemId.Coin);
     });
 
+    [Fact]
+    public void NoOfferIsWorseThanAnotherThatCostsNoMore() => Fresh.Run(_ =>
+    {
+        // The plain packs are no offers: they are what an offer is held against.
+        var bundles = BundlePopupInfoList.Instance.list.Select(row => row.shopItemId);
+        ShopItem[] sold =
+            [.. Catalogue.Instance.shopItems.Where(item => bundles.Contains(item.id) || ChristmasSteps.IsStep(item.id))];
+        string[] goods = [.. GoodsWatch.Boosters, ItemId.Coin, ItemId.InfiniteMinutes];
+
+        Assert.Empty(
+            from offer in sold
+            from other in sold
+            where offer != other && other.PriceValue <= offer.PriceValue
+            let gains = Array.ConvertAll(goods, item => other.GetRewardCount(item) - offer.GetRewardCount(item))
+            where gains.Min() >= 0 && (gains.Max() > 0 || other.PriceValue < offer.PriceValue)
+            select $"{offer.id} is worse than {other.id}");
+    });
+
     [Theory]
     [InlineData("Catalogue", "superguide\", \"count\": 1", "superguide\", \"count\": -9", "'bundle1' is left out: -9 of 'superguide'")]
     [InlineData("Catalogue", "superguide\", \"count\"", "superguid\", \"count\"", "'bundle1' is left out: the unknown item")]
