@@ -79,7 +79,7 @@ public class RoundTests
     [InlineData(0, 0, 0, 77, "unknown kind 77")]
     [InlineData(10, 1, 0, 0, "off the grid")]
     [InlineData(5, 5, 0, 0, "share the cell [5,5]")]
-    [InlineData(1, 0, 7, 0, "colour code 7")]
+    [InlineData(1, 0, 7, 0, "color code 7")]
     [InlineData(0, 2, 0, 1100, "over the edge")]
     [InlineData(4, 5, 0, 1100, "shares a cell")]
     [InlineData(1, 1, 0, 1101, "belongs to no wolf")]

@@ -374,6 +374,15 @@ public class PlayFlowTests
         host.Until(() => Application.IsQuitRequested);
     });
 
+    [Fact]
+    public void TheLastMoveIsNotCalledMoves() => Fresh.Run(host =>
+    {
+        host.EnterLevel(LevelTool.AllLevels[5].Rebuild(Hopeless, moves: 2));
+        Assert.Contains("moves", Screen.Texts);
+        host.ShootAt(10, 0);
+        Assert.Contains("move", Screen.Texts);
+    });
+
     [Theory]
     [InlineData("Menu", "MenuPopup")]
     [InlineData("Escape", "ExitPopup")]

@@ -18,7 +18,7 @@ public static class BoardLayout
                 // A level that is saved again lists the wolf's body again.
                 : !taken.TryAdd(cell, type) && (type, taken[cell]) is not (BubbleType.WolfNeighbor, BubbleType.WolfNeighbor)
                     ? $"two bubbles share the cell {cell}"
-                : !HasValidCode(bubble) ? $"the {type} at {cell} has the unknown colour code {bubble.c}"
+                : !HasValidCode(bubble) ? $"the {type} at {cell} has the unknown color code {bubble.c}"
                 : null;
             if (fault is not null)
             {

@@ -46,10 +46,8 @@ public sealed class InterstitialCard(Action onClosed) : Component
     }
 
     static string Tell(int saved) => saved > 0
-        ? $"You have saved\n{Some(saved, "baby quib")}!"
-        : $"{Some(DataContainer<Data.Root>.Data.StarCount(), "star")} already.\nWell played!";
-
-    static string Some(int count, string what) => $"{count.Grouped()} {what}{(count == 1 ? "" : "s")}";
+        ? $"You have saved\n{saved.Of("baby quib")}!"
+        : $"{DataContainer<Data.Root>.Data.StarCount().Of("star")} already.\nWell played!";
 
     void Close()
     {

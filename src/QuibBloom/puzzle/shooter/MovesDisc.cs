@@ -9,13 +9,14 @@ internal sealed class MovesDisc : SceneObject
     static readonly TextStyle Scarce = Plenty with { Fill = Palette.Red };
 
     readonly Label number = new("", Plenty) { Y = 0.19f, MaxWidth = 1.05f };
+    readonly Label caption = new("", Lettering.Note with { Size = 0.28f }) { Y = -0.27f, MaxWidth = 0.9f };
     Spring pulse = new(500, 18);
 
     public MovesDisc()
     {
         Add(new Sprite("moves") { Zoom = 0.98f });
         Add(number);
-        Add(new Label("moves", Lettering.Note with { Size = 0.28f }) { Y = -0.27f, MaxWidth = 0.9f });
+        Add(caption);
         Components.Add(new Ticker(Throb));
     }
 
@@ -30,6 +31,7 @@ internal sealed class MovesDisc : SceneObject
             pulse.Speed.X += value > field ? 9 : 4;
             field = value;
             number.Text = $"{value}";
+            caption.Text = value.Word("move");
             number.Style = IsScarce ? Scarce : Plenty;
         }
     }

@@ -29,7 +29,7 @@ public static class ResourcesCacheHelper
     {
         if (manager == null)
         {
-            EngineLog.Error($"The cache is not initialised: no {assetName} is registered. Load one from assets/settings.");
+            EngineLog.Error($"The cache is not initialized: no {assetName} is registered. Load one from assets/settings.");
         }
 
         return manager;

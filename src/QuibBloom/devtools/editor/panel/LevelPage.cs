@@ -17,10 +17,11 @@ sealed class LevelPage : FormColumn
             }
         }));
         scene.wolfObjs.Add(Row("Attacks after",
-            Number("Wolf's turn", () => Values.wolfTurn, turn => Values.wolfTurn = turn), Note(() => "shots", Third)));
+            Number("Wolf's turn", () => Values.wolfTurn, turn => Values.wolfTurn = turn),
+            Note(() => Values.wolfTurn.Word("shot"), Third)));
         scene.wolfObjs.Add(Row("Throws",
             Number("Wolf's bubbles", () => Values.wolfBubbleCount, count => Values.wolfBubbleCount = count),
-            Note(() => "bubbles", Third)));
+            Note(() => Values.wolfBubbleCount.Word("bubble"), Third)));
         Row("Moves",
             Number("Moves", () => Values.move, moves => Values.move = moves),
             Following(new Toggle("Hard level") { Changed = on => Values.isHardLevel = on },

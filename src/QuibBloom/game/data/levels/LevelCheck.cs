@@ -89,14 +89,14 @@ public static class LevelCheck
 
         if (colors.Distinct().Count() < colors.Length || !colors.All(ColorCode.IsSingle))
         {
-            yield return "\"color\" repeats a colour or lists an unknown one";
+            yield return "\"color\" repeats a color or lists an unknown one";
         }
 
         var used = level.bubbles.Aggregate(ColorSet.None, (set, bubble) => set | Piece.From(bubble).Colors);
         var onBoard = Enumerable.Range(0, ColorCode.Count).Where(color => used.HasFlag(ColorSets.FromCode(color)));
         foreach (var color in onBoard.Concat(level.boardCondition.startColor ?? []).Except(colors))
         {
-            yield return $"it uses the colour {(BubbleColor)color}, which \"color\" does not list";
+            yield return $"it uses the color {(BubbleColor)color}, which \"color\" does not list";
         }
     }
 }

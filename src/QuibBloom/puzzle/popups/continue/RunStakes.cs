@@ -90,5 +90,5 @@ public sealed record RunStakes(bool HasLife, int WonLevels)
         };
     }
 
-    static string The(int count, string one) => count == 1 ? $"the {one}" : $"the {count.Grouped()} {one}s";
+    static string The(int count, string one) => $"the {(count == 1 ? one : count.Of(one))}";
 }
