@@ -1,4 +1,5 @@
 using StandIn;
+using static Tests.TeamClient.TeamWords;
 
 namespace Tests;
 
@@ -18,6 +19,69 @@ public sealed partial class LateAnswersTests : IDisposable
         var player = new UnheardPlayer(host, server);
         server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/cloud");
         player.Delay("/accounts/CreateId", () => player.IsOnMap() && AurikHelper.IsReady, () => host.StartAt(31));
+        player.Delay("/accounts/LinkSocialId", () => IsSavedAs("Ann"), () => player.SignIn("Ann"), EarnCoins);
+        player.Delay("/cloud/UpdateData", () => IsSavedAs("Ann"), EarnCoins, EarnCoins);
+        player.Delay("/cloud/UpdateData", () => IsSavedAs("Ann"), EarnCoins, () =>
+        {
+            EarnCoins();
+            AurikHelper.Init();
+        });
+        var coins = Coins + 9000;
+        player.Delay("/cloud/UpdateDeviceId", () => HasKeptServer() && Coins == coins && IsSavedAs("Ann"), () =>
+        {
+            server.Get<CloudService>().Edit(MyId, MakeRicher);
+            AurikHelper.Init();
+        });
+        player.Delay("/accounts/LinkSocialId", () => IsSavedAs("Bob"), () => TakeNameFromRicherAccount("Bob"), EarnCoins);
+        player.Delay("/cloud/ReplaceDataIfNotEqual", () => IsSavedAs("Cid"), () => TakeNameFromRicherAccount("Cid"), EarnCoins);
+        player.Delay(
+            "/accounts/UnlinkSocialId",
+            () => LinkedTo("Cid") == null && !AurikHelper.IsSocialLoggedIn,
+            () => AurikHelper.DisconnectSocialLogin().Forget());
+        player.Delay(
+            "/accounts/DeleteId",
+            () => player.IsOnMap() && Application.IsQuitRequested,
+            player.DeleteAccount,
+            EarnCoins);
         player.ExpectNoLie();
+
+        bool IsSavedAs(string name) => player.IsOnMap() && LinkedTo(name) == MyId && MirrowenHelper.IsEverythingSaved;
+
+        // The question may come at any moment until the device is in step.
+        bool HasKeptServer()
+        {
+            if (Array.Find(["Confirm", "KeepServer"], way => Screen.Tappable(way) != null) is { } way)
+            {
+                host.Click(way);
+            }
+
+            return !Scene.IsPopupOpen(SelectDataPopupHandler.Name);
+        }
+
+        void TakeNameFromRicherAccount(string name)
+        {
+            host.AwaitReal(AurikHelper.SocialLogout());
+            CreateRicherAccount(name);
+            player.SignIn(name);
+            player.Press("KeepDevice", "Confirm");
+        }
     });
+
+    static void EarnCoins() => Payout.Pay(ItemId.Coin, 400);
+
+    static void MakeRicher(Dictionary<string, string> objects) =>
+        objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{Coins + 9000}}}]""";
+
+    string? LinkedTo(string name) => server.Get<AccountService>().LinkedTo("FACEBOOK", name);
+
+    /// <summary>The name opens an account with the device's progress and more coins.</summary>
+    void CreateRicherAccount(string name)
+    {
+        var account = server.Get<AccountService>().CreateLinked("FACEBOOK", name).UserId;
+        server.Get<CloudService>().Edit(account, objects =>
+        {
+            MirrowenHelper.SerializeAllClientData().ToList().ForEach(held => objects.Add(held.Key, held.Value));
+            MakeRicher(objects);
+        });
+    }
 }

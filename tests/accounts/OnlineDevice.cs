@@ -58,6 +58,7 @@ sealed class OnlineDevice
 
     public void Order(string path, Fault fault)
     {
+        AwaitFreeLines();
         server.Faults.Next(path, fault);
         isSilenceOrdered = fault == Fault.Silence;
     }
@@ -65,6 +66,7 @@ sealed class OnlineDevice
     /// <summary>Forgets what a new process would not know, and logs in as one would.</summary>
     public void Restart()
     {
+        AwaitFreeLines();
         MirrowenHelper.IsSyncInitialized = false;
         AurikHelper.SessionKey = null;
         MirrowenHelper.Init();
@@ -125,6 +127,14 @@ sealed class OnlineDevice
     {
         Until(() => task.IsCompleted);
         task.GetAwaiter().GetResult();
+    }
+
+    // A silence keeps them for a while.
+    void AwaitFreeLines()
+    {
+        Await(QorvPlatform.Aurik.Backend.Line.Ended);
+        Await(QorvPlatform.Mirrowen.Backend.Line.Ended);
+        Await(QorvPlatform.Yorvick.Backend.Line.Ended);
     }
 
     void Until(Func<bool> condition) => host.Until(() => condition() || Tend(), seconds: TimeOutSec - 10);

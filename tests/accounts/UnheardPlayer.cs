@@ -55,8 +55,19 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
     public void Delay(string path, Func<bool> isTrue, Action act, Action? meanwhile = null)
     {
         var late = server.Faults.Hold(path);
-        act();
-        host.UntilReal(() => late.HasArrived, 20, path);
+        try
+        {
+            act();
+            host.UntilReal(() => late.HasArrived, 20, path);
+        }
+        catch (TimeoutException never)
+        {
+            // What went wrong before keeps it back.
+            faults.Add($"{path} was not sent: {never.Message}");
+            server.Faults.Clear();
+            return;
+        }
+
         SitOutTheTimeOut();
         var read = Read(seconds: 4);
         if (ScreenLock.IsLock && !SystemDialog.IsAnyOpen)

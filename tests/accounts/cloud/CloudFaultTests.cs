@@ -67,7 +67,7 @@ public sealed class CloudFaultTests : IDisposable
             device.SignInUnlessSignedIn();
             device.Upload(CloudRecords.Game, CloudRecords.Wallet);
             device.ExpectTheFaultWasMet();
-            Assert.Equal((path, 900, LoginState.Connected), (path, device.CoinsInCloudOf(first), AurikHelper.CurrentState));
+            Assert.Equal((path, 900, true), (path, device.CoinsInCloudOf(first), device.Await(AurikHelper.Reconnect())));
 
             device.Restart();
             device.SignInUnlessSignedIn();

@@ -46,6 +46,9 @@ public sealed class WhoseLoginTests : IDisposable
 
             void ExpectAgreement()
             {
+                // After a silence only the next login finds out where the name leads.
+                device.Await(AurikHelper.Reconnect());
+                device.Settle();
                 Assert.Equal((path, LinkedTo(bob) == AurikHelper.UserId), (path, AurikHelper.IsSocialLoggedIn));
                 Assert.True(AurikHelper.IsSocialLoggedIn || AurikHelper.UserId == own, $"{path}: the login is another's");
             }

@@ -25,7 +25,7 @@ public static partial class MirrowenHelper
         // An upload that is under way is meant for the account that the device may be about to leave.
         Gate = UploadGate.NotSynced;
         await Sending;
-        var reply = await LoadDataIfNotEqual(serverSessionKey, LastUpdatedAt);
+        var reply = Backend.Line.IsBusy ? null : await LoadDataIfNotEqual(serverSessionKey, LastUpdatedAt);
         switch (reply)
         {
             case null:

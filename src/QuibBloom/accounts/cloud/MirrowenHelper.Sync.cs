@@ -112,6 +112,12 @@ public static partial class MirrowenHelper
 
         Gate = UploadGate.NotSynced;
         await Sending;
+        if (Backend.Line.IsBusy)
+        {
+            // What a write that is still on the wire will change is asked for after its end, and the player need not wait for that.
+            return false;
+        }
+
         var account = AurikHelper.UserId;
         if (await LoadDataIfNotEqual(AurikHelper.SessionKey, LastUpdatedAt) is not { } reply || account != AurikHelper.UserId)
         {

@@ -8,7 +8,8 @@ public static partial class MirrowenHelper
     /// <summary>Ends when all that is marked has been answered, or a request has failed.</summary>
     public static Task Sending { get; private set; } = Task.CompletedTask;
 
-    static bool CanSend => Gate == UploadGate.Open && IsReadyToSync && CheckAllowed();
+    // Nothing waits for a write that is still on the wire: it is sent again once that has ended.
+    static bool CanSend => Gate == UploadGate.Open && !Backend.Line.IsBusy && IsReadyToSync && CheckAllowed();
 
     /// <inheritdoc cref="UploadClientDatas"/>
     public static bool UploadClientData(string dataConverterKey, int index)
@@ -46,31 +47,9 @@ public static partial class MirrowenHelper
 
         var account = AurikHelper.UserId;
         var request = new ReplaceDataIfNotEqualParam(DeviceId, LastUpdatedAt, texts);
-        if (await Backend.ReplaceDataIfNotEqual(AurikHelper.SessionKey, request) is not { } reply)
-        {
-            Debugger.Assert(false, "MirrowenHelper.ReplaceDataIfNotEqual replaceDataResult is null");
-            return false;
-        }
-
-        Debugger.Verbose($"MirrowenHelper :: ReplaceDataIfNotEqual : replace response : {reply.result} / {reply.reason}");
-        if (account != AurikHelper.UserId)
-        {
-            // The player has signed in to another meanwhile, whose stamp and marks must stay.
-            return false;
-        }
-
-        switch (reply.result)
-        {
-            case RestReply.Success:
-                Confirm(reply.lastUpdatedAt);
-                return true;
-            case "No Need for Data Sync":
-                Debugger.Verbose($"MirrowenHelper :: {reply.result} , {reply.reason}");
-                Confirm(LastUpdatedAt);
-                return true;
-            default:
-                return false;
-        }
+        var reply = await Backend.ReplaceDataIfNotEqual(AurikHelper.SessionKey, request, late => IsReplaced(late, account));
+        Debugger.Assert(reply != null, "MirrowenHelper.ReplaceDataIfNotEqual replaceDataResult is null");
+        return reply != null && IsReplaced(reply, account);
     }
 
     /// <summary>Sends all that is marked, if anything may be sent.</summary>
@@ -98,6 +77,30 @@ public static partial class MirrowenHelper
         return CanSend;
     }
 
+    /// <summary>Takes note of the answer. A late one counts as well, since nothing has been sent in between.</summary>
+    static bool IsReplaced(ReplaceDataIfNotEqualResult reply, string? account)
+    {
+        Debugger.Verbose($"MirrowenHelper :: ReplaceDataIfNotEqual : replace response : {reply.result} / {reply.reason}");
+        if (account != AurikHelper.UserId)
+        {
+            // The player has signed in to another meanwhile, whose stamp and marks must stay.
+            return false;
+        }
+
+        switch (reply.result)
+        {
+            case RestReply.Success:
+                Confirm(reply.lastUpdatedAt);
+                return true;
+            case "No Need for Data Sync":
+                Debugger.Verbose($"MirrowenHelper :: {reply.result} , {reply.reason}");
+                Confirm(LastUpdatedAt);
+                return true;
+            default:
+                return false;
+        }
+    }
+
     static async Task SendWhileAllowed()
     {
         var done = new TaskCompletionSource();
@@ -122,13 +125,21 @@ public static partial class MirrowenHelper
         markedAgain.Clear();
         var maps = Serialize([.. Unsent.ToArray().Select(LoadOrForget).OfType<DataObjectBase>()]);
         var request = new UpdateDataParam(DeviceId, maps);
-        if (await Backend.UpdateData(AurikHelper.SessionKey, request) is not { } reply)
+        var account = AurikHelper.UserId;
+        var reply = await Backend.UpdateData(AurikHelper.SessionKey, request, late => IsUpdated(late, account));
+        Debugger.Assert(reply != null, "MirrowenHelper.UploadClientDataInternal result is null");
+        return reply != null && IsUpdated(reply, account);
+    }
+
+    /// <inheritdoc cref="IsReplaced"/>
+    static bool IsUpdated(UpdateDataResult reply, string? account)
+    {
+        Debugger.Verbose($"MirrowenHelper :: UploadClientDatasInternal : UpdateData response : {reply.result} / {reply.reason}");
+        if (account != AurikHelper.UserId)
         {
-            Debugger.Assert(false, "MirrowenHelper.UploadClientDataInternal result is null");
             return false;
         }
 
-        Debugger.Verbose($"MirrowenHelper :: UploadClientDatasInternal : UpdateData response : {reply.result} / {reply.reason}");
         if (reply.result == RestReply.Success)
         {
             Confirm(reply.lastUpdatedAt);

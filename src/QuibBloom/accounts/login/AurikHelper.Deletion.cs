@@ -112,7 +112,9 @@ public static partial class AurikHelper
     static async Task<bool> IsDeleted()
     {
         SessionKey = null;
-        var reply = Info is { } account ? await RequestLogin(account) : null;
+
+        // While it may still be carried out, no login is sent, and the player need not wait for that.
+        var reply = Info is { } account && !Backend.Line.IsBusy ? await RequestLogin(account) : null;
         SessionKey = reply?.session;
         if (reply != null)
         {
@@ -157,7 +159,7 @@ public static partial class AurikHelper
     static async Task QuitAsDeleted()
     {
         PreferenceUtil.SetAndSave(DeletedOnServerKey, 1);
-        await ShowAccountDeletedAlert();
+        await (IsDeletionOpen ? AccountDeletionHelper.ShowCompleteAndQuitPopup() : ShowAccountDeletedAlert());
         Application.Quit();
     }
 

@@ -56,8 +56,13 @@ public static partial class AurikHelper
             return false;
         }
 
-        var reply = await Backend.UnlinkSocialId(SessionKey, new(bridge.Type.ToString(), bridge.UniqueId));
-        if (reply?.result != RestReply.Success && await IsMine(new(bridge.Type.ToString(), bridge.UniqueId)) == false)
+        GetSocialIdParam name = new(bridge.Type.ToString(), bridge.UniqueId);
+        var reply = await Backend.UnlinkSocialId(SessionKey, new(name.socialType, name.socialId));
+        if (Backend.Line.IsBusy)
+        {
+            FollowUnlinking(bridge, name).Forget();
+        }
+        else if (reply?.result != RestReply.Success && await IsMine(name) == false)
         {
             // Only the answer was lost, to this try or to an earlier one.
             reply = new(RestReply.Success, null);
@@ -80,6 +85,18 @@ public static partial class AurikHelper
         bridge.Logout();
         LoggedInType = LoginBridge.TYPE.NONE;
         return true;
+    }
+
+    // It may be carried out although it counts as failed, and the device must not go on as signed in where the name does not lead.
+    static async Task FollowUnlinking(LoginBridge bridge, GetSocialIdParam name)
+    {
+        await Backend.Line.Ended;
+        if (await IsMine(name) == false && LoggedInType == bridge.Type && bridge.UniqueId == name.socialId)
+        {
+            bridge.Logout();
+            LoggedInType = LoginBridge.TYPE.NONE;
+            OnCompleteSocialLogout?.Invoke();
+        }
     }
 
     static async Task<LoginResult> LogInSocially(LoginBridge.TYPE type)
@@ -160,9 +177,11 @@ public static partial class AurikHelper
         bool IsAsked(LoginBridge bridge) => (bridge.Type.ToString(), bridge.UniqueId) == (param.socialType, param.socialId);
     }
 
-    /// <returns>Whether the name leads to this account; null when the server does not answer.</returns>
+    /// <returns>
+    /// Whether the name leads to this account; null when the server does not answer, or may be about to change that.
+    /// </returns>
     static async Task<bool?> IsMine(GetSocialIdParam name) =>
-        await Backend.GetSocialId(SessionKey, name) is { result: { } result } link
+        !Backend.Line.IsBusy && await Backend.GetSocialId(SessionKey, name) is { result: { } result } link
             ? result == RestReply.Success && link.userId == UserId
             : null;
 

@@ -4,7 +4,8 @@ namespace QuibBloom;
 
 /// <summary>
 /// Makes up for lost answers while the game runs: a login, a sync, an upload, a list or claim of items or a reading of the
-/// player's team that has failed is tried again, at once when the network returns and otherwise ever more seldom.
+/// player's team that has failed is tried again, at once when the network returns or an earlier request to that service has
+/// ended, and otherwise ever more seldom.
 /// </summary>
 static class CloudRetry
 {
@@ -18,43 +19,47 @@ static class CloudRetry
         && Scene.IsSettled && Scene.currentPopup == null
         && !SystemDialog.IsAnyOpen && !ScreenLock.IsLock && !Director.AnySocialCanvasActive;
 
-    /// <summary>These panels show nothing without an account, and their own openings log in as well.</summary>
-    static bool IsLoginAwaited => AurikHelper.CurrentState == LoginState.Disconnected && Director.AnySocialCanvasActive;
+    /// <summary>
+    /// These panels show nothing without an account, and their own openings log in as well. And whoever has asked to have the
+    /// account deleted should not play on in vain.
+    /// </summary>
+    static bool IsLoginAwaited => AurikHelper.CurrentState == LoginState.Disconnected
+        && (Director.AnySocialCanvasActive || AurikHelper.IsDeletionOpen);
 
     public static async Task Run()
     {
         var pause = ShortestPause;
         var waited = 0.0;
-        var wasReachable = true;
+        var couldTry = true;
         while (true)
         {
             await Frame.Delay(LookSeconds);
-            var isReachable = DeviceInfo.IsNetworkReachable;
-            var hasReturned = isReachable && !wasReachable;
-            wasReachable = isReachable;
-            waited += LookSeconds;
             var work = FindWork();
+            var canTry = DeviceInfo.IsNetworkReachable && work?.Line.IsBusy != true;
+            var hasReturned = canTry && !couldTry;
+            couldTry = canTry;
+            waited += LookSeconds;
             if (work == null || hasReturned)
             {
                 pause = ShortestPause;
                 waited = hasReturned ? pause : 0;
             }
 
-            if (work != null && waited >= pause && isReachable && (IsPlayerFree || IsLoginAwaited))
+            if (work != null && waited >= pause && canTry && (IsPlayerFree || IsLoginAwaited))
             {
                 pause = Math.Min(pause * 2, LongestPause);
                 waited = 0;
-                await work();
+                await work.Run();
             }
         }
     }
 
-    static Func<Task>? FindWork() =>
-        AurikHelper.CurrentState == LoginState.Disconnected ? AurikHelper.Reconnect
-        : MirrowenHelper.IsSyncOwed ? CloudStartup.SyncAgain
-        : MirrowenHelper.IsUploadOwed ? SendAgain
-        : YorvickHelper.IsOfferOwed ? CloudStartup.OfferItems
-        : TeamDBController.Instance.IsMyInfoOwed ? TeamDBController.Instance.UpdateMyInfoAsync
+    static Work? FindWork() =>
+        AurikHelper.CurrentState == LoginState.Disconnected ? new(QorvPlatform.Aurik.Backend.Line, AurikHelper.Reconnect)
+        : MirrowenHelper.IsSyncOwed ? new(QorvPlatform.Mirrowen.Backend.Line, CloudStartup.SyncAgain)
+        : MirrowenHelper.IsUploadOwed ? new(QorvPlatform.Mirrowen.Backend.Line, SendAgain)
+        : YorvickHelper.IsOfferOwed ? new(QorvPlatform.Yorvick.Backend.Line, CloudStartup.OfferItems)
+        : TeamDBController.Instance.IsMyInfoOwed ? new(QorvPlatform.Tessar.Database.MarqelServer.QorvTeamServerConnector.Line, TeamDBController.Instance.UpdateMyInfoAsync)
         : null;
 
     static Task SendAgain()
@@ -62,4 +67,6 @@ static class CloudRetry
         MirrowenHelper.SendUnsent();
         return MirrowenHelper.Sending;
     }
+
+    sealed record Work(ServiceLine Line, Func<Task> Run);
 }

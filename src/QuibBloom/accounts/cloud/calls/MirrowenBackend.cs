@@ -31,11 +31,15 @@ public static class Backend
     public static Task<UpdateDeviceIdResult?> UpdateDeviceId(string? apiKey, UpdateDeviceIdParam param) =>
         PostJson<UpdateDeviceIdResult>(apiKey, "/UpdateDeviceId", param, "UpdateDevicId");
 
-    public static Task<ReplaceDataIfNotEqualResult?> ReplaceDataIfNotEqual(string? apiKey, ReplaceDataIfNotEqualParam param) =>
-        PostForm<ReplaceDataIfNotEqualResult>(apiKey, "/ReplaceDataIfNotEqual", param, line => $"<color=cyan>{line}</color>");
+    /// <param name="late">Hears of an answer that comes when the time for it is out.</param>
+    public static Task<ReplaceDataIfNotEqualResult?> ReplaceDataIfNotEqual(
+        string? apiKey, ReplaceDataIfNotEqualParam param, Action<ReplaceDataIfNotEqualResult>? late = null) =>
+        PostForm(apiKey, "/ReplaceDataIfNotEqual", param, line => $"<color=cyan>{line}</color>", late);
 
-    public static Task<UpdateDataResult?> UpdateData(string? apiKey, UpdateDataParam param) =>
-        PostForm<UpdateDataResult>(apiKey, "/UpdateData", param, line => line);
+    /// <inheritdoc cref="ReplaceDataIfNotEqual"/>
+    public static Task<UpdateDataResult?> UpdateData(
+        string? apiKey, UpdateDataParam param, Action<UpdateDataResult>? late = null) =>
+        PostForm(apiKey, "/UpdateData", param, line => line, late);
 
     public static void SetHeaderForJson(string name, string value) => jsonClient.SetHeader(name, value);
 
@@ -44,8 +48,8 @@ public static class Backend
     public static async Task<T?> CallRestApiForJson<T>(string apiUrl, string paramJsonStr) where T : class =>
         (await jsonClient.Post(apiUrl, paramJsonStr)).Log(Name).Read<T>(Name, unreadable: null);
 
-    public static async Task<T?> CallRestApiForGzip<T>(string apiUrl, string uriFormData) where T : class =>
-        (await gzipClient.Post(apiUrl, uriFormData)).Log(Name).Read<T>(Name);
+    public static Task<T?> CallRestApiForGzip<T>(string apiUrl, string uriFormData) where T : class =>
+        CallRestApiForGzip<T>(apiUrl, uriFormData, null);
 
     static Task<T?> PostJson<T>(string? apiKey, string path, object param, string logName) where T : class
     {
@@ -55,13 +59,32 @@ public static class Backend
         return CallRestApiForJson<T>(apiRootUrl + path, json);
     }
 
-    static Task<T?> PostForm<T>(string? apiKey, string path, object param, Func<string, string> mark) where T : class
+    static async Task<T?> CallRestApiForGzip<T>(string apiUrl, string uriFormData, Action<T>? late) where T : class
+    {
+        var reply = await gzipClient.Post(apiUrl, uriFormData);
+        if (late != null && reply.Late != null)
+        {
+            HearLate(reply.Late, late).Forget();
+        }
+
+        return reply.Log(Name).Read<T>(Name);
+    }
+
+    static async Task HearLate<T>(Task<RestReply> reply, Action<T> late) where T : class
+    {
+        if ((await reply).Log(Name).Read<T>(Name) is { } answer)
+        {
+            late(answer);
+        }
+    }
+
+    static Task<T?> PostForm<T>(string? apiKey, string path, object param, Func<string, string> mark, Action<T>? late) where T : class
     {
         Debugger.Verbose(mark($"transform to uriForm : from {path[1..]}"));
         var form = param.ToUriString();
         Debugger.Verbose("------------ after transform to uriForm");
         Debugger.Verbose(mark($"Mirrowen :: Backend :: {path[1..]} param : {form}"));
         SetHeaderForGzip(RestClient.KeyHeader, apiKey ?? "");
-        return CallRestApiForGzip<T>(apiRootUrl + path, form);
+        return CallRestApiForGzip(apiRootUrl + path, form, late);
     }
 }

@@ -8,7 +8,7 @@ public sealed class AccountDeletionRootPopup : AccountDeletionPopupBase, ICheatP
 
     Action<bool>? isAgreeCallback;
 
-    public static AccountDeletionRootPopup Instantiate() => Templates.Create(Name).Get<AccountDeletionRootPopup>()!;
+    public static AccountDeletionRootPopup Instantiate() => World.Keep(Templates.Build(Name)).Get<AccountDeletionRootPopup>()!;
 
     public void Show(Action<bool> isAgreeCallback)
     {
