@@ -124,7 +124,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     void SeeInfiniteLives()
     {
         var left = books.InfiniteUntil - books.InfiniteSeen;
-        if (Now < books.InfiniteSeen && (Now - books.ClockLeapt).IsIn(TimeSpan.Zero, ClockTolerance))
+        if (Now < books.InfiniteSeen && books.ClockLeapt != default && Now >= books.ClockLeapt)
         {
             books.ClockLeapt = default;
             SetInfiniteLeft(books.InfiniteUntil - Now);

@@ -16,6 +16,8 @@ public class InfiniteLivesClockTests
     [InlineData("give 60, turn 30, turn -30", 30)]
     [InlineData("give 1440, turn 120, sleep 10, turn -120", 1430)]
     [InlineData("give 60, turn 525600, give 10, turn -525600", 10)]
+    // A night of eight hours, after which the clock starts three hours ahead.
+    [InlineData("give 1440, close 660, turn -180", 960)]
     // Set back, and returned: they run on at their pace.
     [InlineData("give 60, turn -525600, sleep 10", 50)]
     [InlineData("give 60, turn -525600, close 10, turn 525600, sleep 10", 40)]
