@@ -19,6 +19,9 @@ sealed class Books
     /// <summary>What a box over the calendar has shown, such as "1 fire". If the game ends on it, the next start pays.</summary>
     public string CalendarBoosterOwed { get; set; } = "";
 
+    /// <summary>A video has brought a booster for the next play. If the game ends before that, the next start pays it.</summary>
+    public bool IsBoosterKept { get; set; }
+
     public int LivesFromTeam { get; set; }
     public int CoinsForHelp { get; set; }
     public int CoinsDelivered { get; set; }

@@ -99,7 +99,7 @@ sealed partial class GoodsWatch
     void Settle()
     {
         Read();
-        unexplained.RemoveAll(change => IsFromCalendar(change)
+        unexplained.RemoveAll(change => IsFromCalendar(change) || IsKeptFromVideo(change)
             || (told.TryGetValue((change.Id, change.Count), out var when) && when >= change.Step - Patience));
         owed.RemoveAll(prize => come.Exists(change => (change.Id, change.Count) == (prize.Id, prize.Count)
             && change.Step >= prize.Step - Patience));
@@ -121,6 +121,13 @@ sealed partial class GoodsWatch
         var isOwed = books.CalendarBoosterOwed == $"{change}";
         books.CalendarBoosterOwed = isOwed ? "" : books.CalendarBoosterOwed;
         return isOwed;
+    }
+
+    bool IsKeptFromVideo(Change change)
+    {
+        var isKept = books.IsBoosterKept && change.Count == 1;
+        books.IsBoosterKept &= !isKept;
+        return isKept;
     }
 
     bool IsOverdue(Change change) => change.Step < steps - Patience;

@@ -12,6 +12,7 @@ sealed partial class Ledger
     DateOnly questDay;
     bool isQuestOpen;
     bool showsWheelPrize;
+    (int Coins, int Minutes)? bonusSpin;
     int pigBeforeWin;
 
     static int PlusOn(SceneObject popup) => int.Parse(Sight.TextsOn(popup).Single(text => text.StartsWith('+')));
@@ -50,10 +51,18 @@ sealed partial class Ledger
             && popup.Find("Claim") is not { ActiveInHierarchy: true };
     }
 
-    // What the box has shown is owed even if the game ends on it, and then comes during the next start.
+    // The day is taken, though its box has yet to show what it holds.
+    void SeeCalendarVideo()
+    {
+        var gift = DailyRewardSetting.Instance[Preferences.GetInt("DailyRewardPendingDay")];
+        books.CalendarCoinsOwed = gift?.itemId == ItemId.Coin ? gift.count : 0;
+        books.CalendarMinutesOwed = gift?.itemId == ItemId.InfiniteMinutes ? gift.count : 0;
+    }
+
+    // It is owed even if the game ends on the box, or on the video before it, and then comes during the next start.
     void SeeCalendarGift()
     {
-        var isDue = Director.IsReadyToPlay && !Scene.IsPopupOpen("RewardBoxPopup");
+        var isDue = Director.IsReadyToPlay && !Scene.IsPopupOpen("RewardBoxPopup") && Sight.Dialog?.Name != nameof(VideoCard);
         if (books.CalendarCoinsOwed > 0 && (isDue || Wallet.GetItemCount(ItemId.Coin) > books.Coins))
         {
             AddCoins(books.CalendarCoinsOwed, "calendar");
@@ -67,8 +76,31 @@ sealed partial class Ledger
         }
     }
 
+    // A bonus spin is paid with its video. Until the wheel rests, only the wallet can tell what it was.
+    void SeeBonusSpinPaid()
+    {
+        var coins = Wallet.GetItemCount(ItemId.Coin) - books.Coins;
+        var minutes = (int)Math.Round((HeartSystem.GetRemainInfiniteTime - (InfiniteEnd - Now)).TotalMinutes);
+        bonusSpin = (coins, minutes);
+        AddWheelPrize(coins, minutes);
+    }
+
+    void AddWheelPrize(int coins, int minutes)
+    {
+        if (coins > 0)
+        {
+            AddCoins(coins, "wheel");
+        }
+
+        if (minutes > 0)
+        {
+            AddMinutes(minutes, "wheel");
+        }
+    }
+
     void SeeWheel()
     {
+        bonusSpin = Scene.IsPopupOpen("DailySpinPopup") ? bonusSpin : null;
         if (Scene.currentPopup is not { Name: "DailySpinPopup" } popup)
         {
             return;
@@ -79,14 +111,13 @@ sealed partial class Ledger
         {
             var amount = NumberIn(Sight.TextsOn(prize).Single(), @"(\d+)");
             var picture = prize.GetAll<Sprite>().Last().Image!;
-            if (picture.StartsWith("img_coin"))
+            var shown = (picture.StartsWith("img_coin") ? amount : 0, picture == "heart_infinity" ? amount : 0);
+            if (bonusSpin == null)
             {
-                AddCoins(amount, "wheel");
+                AddWheelPrize(shown.Item1, shown.Item2);
             }
-            else if (picture == "heart_infinity")
-            {
-                AddMinutes(amount, "wheel");
-            }
+
+            Assert.Equal(bonusSpin ?? shown, shown);
         }
 
         showsWheelPrize = prize.ActiveInHierarchy;

@@ -40,13 +40,15 @@ sealed partial class Ledger
             HearVideos();
         }
 
-        if (Sight.Dialog?.Name == nameof(VideoCard))
+        // It pays as it ends, while its last picture still waits for a tap.
+        if (Sight.Dialog is { Name: nameof(VideoCard) } card && card.Find(VideoCard.CloseName) is not { ActiveInHierarchy: true })
         {
             videoOver ??= Scene.currentPopup?.Name;
             askedOver = null;
             return;
         }
 
+        books.IsBoosterKept |= videoOver is "ReadyPopup" or "FailPopup" or "FreeBoosterPopup";
         if (videoOver == "HeartPopup")
         {
             AddLives(1, "video");
@@ -62,6 +64,14 @@ sealed partial class Ledger
             {
                 AddCoins(CoinsPerVideo, "video");
             }
+        }
+        else if (videoOver == "DailyPopup")
+        {
+            SeeCalendarVideo();
+        }
+        else if (videoOver == "DailySpinPopup")
+        {
+            SeeBonusSpinPaid();
         }
 
         videoOver = null;

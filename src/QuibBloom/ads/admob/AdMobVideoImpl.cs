@@ -10,6 +10,7 @@ public sealed class AdMobVideoImpl : Video
     {
         Debugger.Assert(network != null, "AdMobVideoImpl network is null");
         slot = new(AdType, key, network ?? "", admanagerCallback);
+        slot.Earned += () => admanagerCallback.OnEarned?.Invoke();
         placementID = pID;
     }
 

@@ -70,7 +70,7 @@ sealed partial class FullScreenSlot
         TaskManager.StartRoutine(Watch(show));
         try
         {
-            ad.Show(onRewarded: () => Hear(ad, () => isSuccess = true));
+            ad.Show(onRewarded: () => Hear(ad, OnRewarded));
         }
         catch (Exception error)
         {
@@ -115,6 +115,12 @@ sealed partial class FullScreenSlot
         }
 
         listener.OnAdShown?.Invoke();
+    }
+
+    void OnRewarded()
+    {
+        isSuccess = true;
+        Earned?.Invoke();
     }
 
     void OnClosed()

@@ -16,6 +16,9 @@ sealed partial class FullScreenSlot(AdType type, string unitId, string networkIn
 {
     const float RetrySeconds = 30;
 
+    /// <summary>The video has earned its reward, before it is closed.</summary>
+    public event Action? Earned;
+
     readonly string log = type == AdType.VIDEO ? "AdMobVideoImpl]" : "AdMobInterstitialImpl]";
     readonly string kind = type == AdType.VIDEO ? "Rewarded" : "Interstitial";
     IFullScreenAd? admob;

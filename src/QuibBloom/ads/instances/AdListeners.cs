@@ -22,4 +22,7 @@ public sealed class AdManagerVideoCallbackListener : AdListener
 {
     public Action<bool>? OnAdClosed;
     public Action<Video.Result>? OnRewarded;
+
+    /// <summary>The video has been watched to its end, and still lies over the game.</summary>
+    public Action? OnEarned;
 }

@@ -23,7 +23,7 @@ sealed class LocalCardAd(bool isVideo) : IFullScreenAd
 
     public void Show(Action onRewarded)
     {
-        Component play = isVideo ? new VideoCard(() => Close(onRewarded)) : new InterstitialCard(() => Close(null));
+        Component play = isVideo ? new VideoCard(onRewarded, Close) : new InterstitialCard(Close);
         card = World.Keep(new SceneObject(play.GetType().Name) { Order = Layer.SystemDialogs, Components = { play } });
         Opened?.Invoke();
         ImpressionRecorded?.Invoke();
@@ -31,11 +31,10 @@ sealed class LocalCardAd(bool isVideo) : IFullScreenAd
 
     public void Destroy() => card?.Destroy();
 
-    void Close(Action? onRewarded)
+    void Close()
     {
         // The game was never in the background, so the mark would swallow the player's next real return.
         Platform.SetRecoverPoint("");
-        onRewarded?.Invoke();
         Closed?.Invoke();
     }
 }

@@ -1,7 +1,7 @@
 namespace QuibBloom;
 
 /// <summary>A little play and a tip. A ring closes in five seconds and then gives way to the close button.</summary>
-public sealed class VideoCard(Action onClosed) : Component
+public sealed class VideoCard(Action onWatched, Action onClosed) : Component
 {
     public const int Seconds = 5;
     public const string CloseName = "CloseVideo";
@@ -26,7 +26,11 @@ public sealed class VideoCard(Action onClosed) : Component
     {
         LocalAdNetwork.Play("popup_in");
         theatre.Play();
-        new CloseClock(Seconds).Run(dialog, collect, Close, onDone: () => tip.Active = false);
+        new CloseClock(Seconds).Run(dialog, collect, Close, onDone: () =>
+        {
+            tip.Active = false;
+            onWatched();
+        });
     }
 
     void Close()

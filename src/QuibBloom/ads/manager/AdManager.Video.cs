@@ -18,7 +18,11 @@ public sealed partial class AdManager
             : AdAllowedStatus == AdAllowedType.RESTRICTED || VideoInst.IsLoaded());
 
     /// <summary>Holds the screen lock while the video shows. The answer comes exactly once, whatever the source does.</summary>
-    public void ShowVideo(string zone, Action<Video.Result> onClose)
+    /// <param name="onEarned">
+    /// Runs once, as soon as the video has been watched to its end. What it pays is safe if the game is closed over the last
+    /// picture, and the answer can then only be that the show is complete.
+    /// </param>
+    public void ShowVideo(string zone, Action<Video.Result> onClose, Action? onEarned = null)
     {
         Debugger.Assert(zone != null, "AdManager.ShowVideo zone is null");
         Debugger.Assert(onClose != null, "AdManager.ShowVideo onClose is null");
@@ -30,10 +34,21 @@ public sealed partial class AdManager
 
         var showInvokeTime = Time.RealSinceStart;
         var isAnswered = false;
+        var isEarned = false;
+        video.admanagerCallback.OnEarned = Earn;
         BeginShow(AdType.VIDEO, zone, video.GetNetworkAdapterName, onKilled: () => End(Video.Result.COMPLETE_SHOW));
         Attempt(
             () => video.Show(zone, () => EngineLog.Guard(OnShown, AdType.VIDEO), End),
             onFailure: () => End(Video.Result.SHOW_FAILED));
+
+        void Earn()
+        {
+            if (!isEarned)
+            {
+                isEarned = true;
+                EngineLog.Guard(onEarned);
+            }
+        }
 
         void End(Video.Result result)
         {
@@ -43,6 +58,8 @@ public sealed partial class AdManager
             }
 
             isAnswered = true;
+            video.admanagerCallback.OnEarned = null;
+            result = isEarned ? Video.Result.COMPLETE_SHOW : result;
             AdManagerVideoClosedCallbackSafeResolver.SetResolved();
             if (result == Video.Result.LOAD_TIMEOUT && AdAllowedStatus == AdAllowedType.RESTRICTED)
             {
@@ -59,6 +76,7 @@ public sealed partial class AdManager
 
             if (result == Video.Result.COMPLETE_SHOW)
             {
+                Earn();
                 ActionEventManager.AddValue("AEO_RVADS", 1);
             }
 

@@ -28,12 +28,19 @@ public static partial class RewardVideoAd
     }
 
     /// <summary>A video that fails is made up for with infinite lives.</summary>
-    public static void ShowVideo(string zone, Action<bool> callback) => Show(zone, callback, onComplete: null, isLoaded =>
-        Compensate(isLoaded ? "RewardAD_ShowFail" : LoadFailPlace));
+    public static void ShowVideo(string zone, Action<bool> callback) => ShowVideo(zone, pay: null, callback);
 
-    /// <summary>For more moves. A failure is only explained, unless videos keep failing.</summary>
+    /// <param name="pay">
+    /// Pays the reward. It runs once, as soon as the video has been watched to its end, so that nobody loses it by closing the
+    /// game over the last picture. The callback only shows what was paid.
+    /// </param>
+    /// <inheritdoc cref="ShowVideo(string, Action{bool})"/>
+    public static void ShowVideo(string zone, Action? pay, Action<bool> callback) =>
+        Show(zone, pay, callback, onComplete: null, isLoaded => Compensate(isLoaded ? "RewardAD_ShowFail" : LoadFailPlace));
+
+    /// <summary>For more moves, which end with the play. A failure is only explained, unless videos keep failing.</summary>
     public static void ShowVideoInPlay(string zone, Action<bool> callback) =>
-        Show(zone, callback, ContinueVideoGuide.OnShowVideo, isLoaded =>
+        Show(zone, pay: null, callback, ContinueVideoGuide.OnShowVideo, isLoaded =>
         {
             if (VideoShowFailHandleGuide.IsRewardNeed())
             {
@@ -45,7 +52,7 @@ public static partial class RewardVideoAd
             }
         });
 
-    static void Show(string zone, Action<bool> callback, Action? onComplete, Action<bool> onFailure)
+    static void Show(string zone, Action? pay, Action<bool> callback, Action? onComplete, Action<bool> onFailure)
     {
         var hold = ScreenLock.Hold();
         if (!AdManager.Instance.IsPossibleToShowVideo())
@@ -60,7 +67,7 @@ public static partial class RewardVideoAd
         {
             Tweens.ResumeAll();
             End(result);
-        });
+        }, pay);
 
         void End(Video.Result result)
         {

@@ -78,11 +78,12 @@ public sealed class DailyPopupHandler : Popup
         else if (RewardVideoAd.CheckConnection())
         {
             AnalyticsHelper.LogEvent("RewardAds", "ContinueDailyReward", "Impression");
-            RewardVideoAd.ShowVideo("DailyrewardCountPopup", isWatched =>
+            DailyRewardDay? taken = null;
+            RewardVideoAd.ShowVideo("DailyrewardCountPopup", pay: () => taken = TakeToday(), isWatched =>
             {
                 if (isWatched)
                 {
-                    GetRewardOfToday();
+                    Present(taken);
                 }
             });
         }
@@ -129,17 +130,29 @@ public sealed class DailyPopupHandler : Popup
             : "Come back every day for a week!";
     }
 
-    void GetRewardOfToday()
+    void GetRewardOfToday() => Present(TakeToday());
+
+    DailyRewardDay? TakeToday()
     {
         // While the calendar stood open, the clock may have gone back to the day of the last gift.
         if (DailyReward.HasGotToday)
+        {
+            return null;
+        }
+
+        var cell = dayGOs[DailyReward.RewardDayOfToday - 1];
+        DailyReward.TakeToday();
+        return cell;
+    }
+
+    void Present(DailyRewardDay? cell)
+    {
+        if (cell == null)
         {
             ShowButtons(isMissed: false);
             return;
         }
 
-        var cell = dayGOs[DailyReward.RewardDayOfToday - 1];
-        DailyReward.TakeToday();
         if (cell.Info is not { } gift)
         {
             Stamp(cell);

@@ -59,7 +59,8 @@ public sealed partial class PiggyBankPopupHandler : Popup
         {
             if (isObtained)
             {
-                Break(coins, BrimwellStatus.EARN);
+                PiggyBank.Break(coins, BrimwellStatus.EARN);
+                ShowBroken(coins);
             }
         });
     }
@@ -71,11 +72,12 @@ public sealed partial class PiggyBankPopupHandler : Popup
             return;
         }
 
-        RewardVideoAd.ShowVideo("MainPiggybankButton", isWatched =>
+        const int coins = PiggyBank.VideoRewardCount;
+        RewardVideoAd.ShowVideo("MainPiggybankButton", pay: () => PiggyBank.Break(coins, BrimwellStatus.EARN_AD), isWatched =>
         {
             if (isWatched)
             {
-                Break(PiggyBank.VideoRewardCount, BrimwellStatus.EARN_AD);
+                ShowBroken(coins);
             }
             else
             {
@@ -84,9 +86,8 @@ public sealed partial class PiggyBankPopupHandler : Popup
         });
     }
 
-    void Break(int coins, BrimwellStatus status)
+    void ShowBroken(int coins)
     {
-        PiggyBank.Break(coins, status);
         if (IsOpen)
         {
             StartRoutine(Celebrate(coins));

@@ -2,7 +2,10 @@ using Zintra.Promotion;
 
 namespace QuibBloom;
 
-/// <summary>The day's free spin, then the offer of one more for a video. A slot is paid the moment the wheel rests.</summary>
+/// <summary>
+/// The day's free spin, then the offer of one more for a video. The free one is paid the moment the wheel rests, since a day that
+/// ends before has not used it up. The other is paid as soon as the video has earned it, and the wheel only shows what it was.
+/// </summary>
 [Template(Name)]
 public sealed partial class DailySpinPopupHandler : Popup
 {
@@ -12,6 +15,7 @@ public sealed partial class DailySpinPopupHandler : Popup
 
     SpinOdds odds = new(DailySpinInfoList.Instance.NormalRate);
     DailySpinInfo won = null!;
+    float wonAngle;
     DateTime openedOn;
     DateTime day;
     bool isBonusSpin;
@@ -48,6 +52,7 @@ public sealed partial class DailySpinPopupHandler : Popup
     public void OnClickStop()
     {
         day = OfferClock.Today;
+        Draw();
         StartRound();
     }
 
@@ -77,7 +82,7 @@ public sealed partial class DailySpinPopupHandler : Popup
         else
         {
             AnalyticsHelper.LogEvent("RewardAds", "DailySpin", "Impression");
-            AdManager.Instance.ShowVideo("MainDailyspinButton", WhileOpen<Video.Result>(OnVideoEnd));
+            AdManager.Instance.ShowVideo("MainDailyspinButton", WhileOpen<Video.Result>(OnVideoEnd), PayBonusSpin);
         }
     }
 
@@ -135,19 +140,26 @@ public sealed partial class DailySpinPopupHandler : Popup
         }
 
         AnalyticsHelper.LogEvent("RewardAds", "DailySpin", "Complete");
-        videoCount++;
         StartRound();
         EngineLog.Guard(onShowMoreSpin);
         VideoShowFailHandleGuide.ResetFailCount();
+    }
+
+    void Draw() => won = odds.Slots[odds.GetRandomElement(out wonAngle)];
+
+    void PayBonusSpin()
+    {
+        videoCount++;
+        Draw();
+        DailySpin.Pay(won, day: null);
     }
 
     void StartRound()
     {
         ShowButton(null);
         quib.Mood = QuibMood.Worried;
-        odds.GetRandomElement(out var angle);
         ZNSoundHelper.Play("daily_wheel");
-        StartRoutine(wheel.CoPlay(angle, FinishAnimation));
+        StartRoutine(wheel.CoPlay(wonAngle, FinishAnimation));
     }
 
     void FinishAnimation()
@@ -169,14 +181,18 @@ public sealed partial class DailySpinPopupHandler : Popup
 
     void SetRewardItem()
     {
-        won = odds.Slots[wheel.SlotUnderPointer];
+        var isPaid = videoCount > 0;
         if (won.itemId != DailySpinInfo.Jackpot)
         {
-            // Before the payment, so that it shows the old holding until the prize lands.
-            counter.Hold(Prize.Of(won.Contents[0].ItemId));
+            // It shows the old holding until the prize lands.
+            var (itemId, count) = won.Contents[0];
+            counter.Hold(Prize.Of(itemId), paidAlready: isPaid ? count : 0);
         }
 
-        DailySpin.Pay(won, videoCount > 0 ? null : day);
+        if (!isPaid)
+        {
+            DailySpin.Pay(won, day);
+        }
     }
 
     void RunRewardAnimation()

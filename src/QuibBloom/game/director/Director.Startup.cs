@@ -96,6 +96,7 @@ public sealed partial class Director
         new("SeasonPass", () => SeasonPass.Init(LastClearedLevelNumber)),
         new("AccountMarks", AccountMarks.Start),
         new("DailyReward", DailyReward.PayPending),
+        new("PlayGift", PlayGift.PayPending),
         new("SeasonPassCustomLog", () => Instance.Object.AddComponent<SeasonPassCustomLog>()),
         new("SeasonChallenge", InitSeasonChallenge),
         new("DeviceTime", () => DeviceTimeController.Instance.OnChangeTime += OnChangeTime),

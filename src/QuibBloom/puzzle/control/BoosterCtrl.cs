@@ -41,6 +41,11 @@ internal sealed class BoosterCtrl
         }
 
         ctrl.HasSuperguide = run.Param.enableGuideFreeBooster;
+        if (run.Param is { enableGuideFreeBooster: true } or { freeBoosterReward.itemId: not null })
+        {
+            PlayGift.HandOver();
+        }
+
         bar.Components.Add(new Ticker(FollowSling));
         LayOut(all: false);
     }

@@ -100,9 +100,9 @@ public sealed class ItemStorePopupHandler : Popup
         });
     }
 
-    public void OnClickVideo() => ShowVideo("Continue", () => LogMoves("move_3", 21.21));
+    public void OnClickVideo() => ShowVideo("Continue", pay: () => LogMoves("move_3", 21.21));
 
-    public void OnClickGuideVideo() => ShowVideo(ItemId.SuperGuide, () =>
+    public void OnClickGuideVideo() => ShowVideo(ItemId.SuperGuide, pay: () =>
     {
         Payout.Pay(ItemId.SuperGuide, 1);
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, Where, ItemId.SuperGuide, 1);
@@ -126,7 +126,7 @@ public sealed class ItemStorePopupHandler : Popup
     static void LogMoves(string item, double worth) =>
         new BrimwellTransactionLogger().SendLog(BrimwellStatus.EARN_AD, Where, item, 1, worth, -1);
 
-    void ShowVideo(string purpose, Action grant)
+    void ShowVideo(string purpose, Action pay)
     {
         if (!RewardVideoAd.CheckConnection())
         {
@@ -135,11 +135,10 @@ public sealed class ItemStorePopupHandler : Popup
 
         var close = WhileOpen(() => Close(RESULT.PURCHASE));
         AnalyticsHelper.LogEvent("RewardAds", purpose, "Impression");
-        RewardVideoAd.ShowVideo(VideoZone, isWatched =>
+        RewardVideoAd.ShowVideo(VideoZone, pay, isWatched =>
         {
             if (isWatched)
             {
-                grant();
                 close();
             }
         });

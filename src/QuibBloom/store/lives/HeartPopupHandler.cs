@@ -81,7 +81,11 @@ public sealed class HeartPopupHandler : Popup
         if (lives > 0 && IsOpen)
         {
             Wallet.Use(ItemId.Coin, price);
-            Gain(lives);
+
+            // Closing first keeps the popup from changing its shape on the way out.
+            Close(Result.BUY);
+            HeartSystem.CurrentCount += lives;
+            Cheer();
             Wallet.Save();
             BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, price);
             BrimwellLogger.InventoryLog(BrimwellStatus.EARN, Where, ItemId.FreeHeart, lives);
@@ -95,13 +99,13 @@ public sealed class HeartPopupHandler : Popup
         Refresh(HeartSystem.ChangeType.JustRefresh);
         if (RewardVideoAd.CheckConnection())
         {
-            RewardVideoAd.ShowVideo(Zone, isWatched =>
+            RewardVideoAd.ShowVideo(Zone, PayVideo, isWatched =>
             {
                 AnalyticsHelper.LogEvent("RewardAds", "HeartPopup", isWatched ? "Complete" : "Failed");
                 if (isWatched)
                 {
-                    Gain(1);
-                    BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, Where, ItemId.FreeHeart, 1);
+                    Close(Result.BUY);
+                    Cheer();
                 }
             });
         }
@@ -141,6 +145,12 @@ public sealed class HeartPopupHandler : Popup
         Unsubscribe();
     }
 
+    static void PayVideo()
+    {
+        HeartSystem.CurrentCount++;
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, Where, ItemId.FreeHeart, 1);
+    }
+
     void Unsubscribe() => HeartSystem.OnChange -= Refresh;
 
     void OnTimerSwap(HeartTimer.TimerType type)
@@ -151,11 +161,8 @@ public sealed class HeartPopupHandler : Popup
         }
     }
 
-    void Gain(int lives)
+    void Cheer()
     {
-        // Closing first keeps the popup from changing its shape on the way out.
-        Close(Result.BUY);
-        HeartSystem.CurrentCount += lives;
         heartCountText.Text = $"{HeartSystem.CurrentCount:D}";
         hearts.Show(HeartSystem.CurrentCount, HeartSystem.MaxCount);
         quib.Mood = QuibMood.Happy;

@@ -27,7 +27,9 @@ public static class EpisodeReward
 
     static string DrawnItem => Preferences.GetString(DrawnItemKey, "");
 
-    /// <summary>What the next box holds. It stays until a box has paid it: the game may be closed over one that has shown it.</summary>
+    /// <summary>
+    /// What the next box holds. It stays until a box has paid it, since the game may be closed over one that has shown it.
+    /// </summary>
     public static string GetItemId()
     {
         if (DrawnItem.Length == 0)

@@ -31,5 +31,10 @@ public sealed class FreeBooster : Singleton<FreeBooster>
 
     public bool IsAvailable() => FailCountInStreak > 0 && NoThanksCountToday < MaxRefusals && OfferClock.HaveOffersBegun;
 
-    public (string itemId, int count) GetRewardItem() => RewardChance.Draw(RewardChances);
+    /// <summary>Draws the booster that a video has earned for the next play.</summary>
+    public void Draw() => PlayGift.Keep(RewardChance.Draw(RewardChances).itemId);
+
+    /// <summary>What was drawn for the next play; without a video, a new draw.</summary>
+    public (string itemId, int count) GetRewardItem() =>
+        PlayGift.ItemId is { } drawn ? (drawn, 1) : RewardChance.Draw(RewardChances);
 }

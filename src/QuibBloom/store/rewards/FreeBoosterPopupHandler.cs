@@ -20,7 +20,7 @@ public sealed class FreeBoosterPopupHandler : Popup
     {
         if (RewardVideoAd.CheckConnection())
         {
-            RewardVideoAd.ShowVideo(Zone, WhileOpen<bool>(isWatched =>
+            RewardVideoAd.ShowVideo(Zone, FreeBooster.Instance.Draw, WhileOpen<bool>(isWatched =>
             {
                 AnalyticsHelper.LogEvent("RewardAds", "FreeBooster", isWatched ? "Complete" : "Failed");
 
@@ -32,7 +32,12 @@ public sealed class FreeBoosterPopupHandler : Popup
 
     public void OnClickNoThanks()
     {
-        if (Close(Result.CLOSE))
+        // Escape may follow the video's last tap at once, and what that has brought is not declined by it.
+        if (PlayGift.ItemId != null)
+        {
+            Close(Result.WATCH);
+        }
+        else if (Close(Result.CLOSE))
         {
             FreeBooster.Instance.NoThanksCountToday++;
         }

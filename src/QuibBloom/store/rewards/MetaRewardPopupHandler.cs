@@ -46,7 +46,14 @@ public sealed class MetaRewardPopupHandler : Popup
         if (Model.ProgressToday < MetaReward.MaxProgress && RewardVideoAd.CheckConnection())
         {
             AnalyticsHelper.LogEvent("RewardAds", "Continue", "Impression");
-            RewardVideoAd.ShowVideo(zone, OnVideoEnd);
+            var paid = (Watched: 0, ItemId: "", Count: 0);
+            RewardVideoAd.ShowVideo(zone, pay: () => paid = PayVideo(), isWatched =>
+            {
+                if (isWatched && IsOpen)
+                {
+                    Celebrate(paid.Watched, paid.ItemId, paid.Count);
+                }
+            });
         }
 
         Debugger.Verbose("MeterewardVideoPlay_finish");
@@ -97,23 +104,15 @@ public sealed class MetaRewardPopupHandler : Popup
         }
     }
 
-    void OnVideoEnd(bool isWatched)
+    // The box too is paid here: the video is spent, and the game may be closed before the box is claimed.
+    (int Watched, string ItemId, int Count) PayVideo()
     {
-        if (!isWatched)
-        {
-            return;
-        }
-
-        // The box too is paid here: the video is spent, and the game may be closed before the box is claimed.
         var watched = Model.CountVideo(day);
         var (itemId, count) = watched < MetaReward.MaxProgress ? Model.GetRewardInProgress() : Model.GetRewardItem();
         Payout.Pay(itemId, count);
         AnalyticsHelper.LogEvent("RewardAds", "MetaReward", "Complete");
         BrimwellLogger.InventoryLog(BrimwellStatus.EARN, "EVENT_METAREWARD", itemId, count);
-        if (IsOpen)
-        {
-            Celebrate(watched, itemId, count);
-        }
+        return (watched, itemId, count);
     }
 
     void Celebrate(int watched, string itemId, int count)

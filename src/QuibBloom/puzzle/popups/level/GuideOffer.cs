@@ -38,7 +38,7 @@ public sealed class GuideOffer : Sprite
         }
 
         AnalyticsHelper.LogEvent("RewardAds", "Continue", "Impression");
-        RewardVideoAd.ShowVideo(zone, watched =>
+        RewardVideoAd.ShowVideo(zone, pay: () => PlayGift.Keep(ItemId.SuperGuide), watched =>
         {
             if (watched)
             {

@@ -1,0 +1,32 @@
+namespace QuibBloom;
+
+/// <summary>
+/// A booster that a video has brought for the play that follows. It is kept until that play begins. If the game is closed
+/// before, the next start puts it into the wallet.
+/// </summary>
+static class PlayGift
+{
+    const string Key = "BoosterForNextPlay";
+
+    /// <summary>Null when none is waiting.</summary>
+    public static string? ItemId => Preferences.GetString(Key, "") is { Length: > 0 } itemId ? itemId : null;
+
+    public static void Keep(string itemId) => PreferenceUtil.SetAndSave(Key, itemId);
+
+    /// <summary>The play has begun, and has it.</summary>
+    public static void HandOver()
+    {
+        Preferences.DeleteKey(Key);
+        Preferences.Save();
+    }
+
+    public static void PayPending()
+    {
+        if (ItemId is { } itemId)
+        {
+            Preferences.DeleteKey(Key);
+            Payout.Pay(itemId, 1);
+            BrimwellLogger.InventoryLog(BrimwellStatus.EARN_AD, "unplayed", itemId, 1);
+        }
+    }
+}
