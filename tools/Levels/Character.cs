@@ -12,6 +12,12 @@ sealed record Character(string Name, Func<Random, Weave> Weave, string Colors, B
     /// <summary>The episodes that follow the hand-made ones.</summary>
     const int First = 2;
 
+    /// <summary>A guest comes from farther away than so many episodes.</summary>
+    const int Apart = 2;
+
+    /// <summary>The weaves that need not be their own mirror image.</summary>
+    public static readonly Func<Random, Weave>[] Leaning = [Frames.Kelp, Frames.Rain, Frames.Floes, Frames.Gorge];
+
     static readonly Character Christmas = new("Christmas", Fabrics.Firs, "rgyb", [Ice, Plus],
         "fir bell gift snowman wreath snowflake candle bauble stocking holly");
 
@@ -46,6 +52,10 @@ sealed record Character(string Name, Func<Random, Weave> Weave, string Colors, B
     public BubbleColor[] Palette => [.. Colors.Select(Drawing.ColorOf)];
 
     public Drawing[] Drawings => [.. Pictures.Split(' ').Select(name => Drawing.Pictures[name])];
+
+    /// <summary>The weaves that may stand in for its own: not those of the next episodes, which are still to surprise.</summary>
+    public Func<Random, Weave>[] Guests => [.. Episodes
+        .Where((_, index) => Math.Abs(index - Array.IndexOf(Episodes, this)) > Apart).Select(other => other.Weave).Distinct()];
 
     /// <summary>An episode beyond the table starts it again.</summary>
     public static Character Of(Place place) =>

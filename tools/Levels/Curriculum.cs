@@ -16,6 +16,11 @@ static class Curriculum
     /// <summary>Bubbles of two set colours behave like a Duo, so they follow its lesson.</summary>
     public const int PairsAt = 613;
 
+    /// <summary>
+    /// Early boards are mostly their own mirror image. These lean to one side, so that it matters off which wall one shoots.
+    /// </summary>
+    public static readonly int[] Leaning = [25, 33, 40, 45, 50, 75, 78, 86, 90, 99];
+
     /// <summary>The levels with a hint: the kind it brings, and the cell it points at.</summary>
     public static readonly Lesson[] Lessons =
     [
@@ -25,8 +30,8 @@ static class Curriculum
         new(18, Lightning, new(5, 17)),
         new(21, Normal),
         new(31, Ice, new(3, 11), Happening.Thawed),
-        new(41, Rainbow, HasHint: false),
-        new(51, Plus, HasHint: false),
+        new(41, Rainbow, Shows: Happening.Matched, HasHint: false),
+        new(51, Plus, Shows: Happening.MovesChanged, HasHint: false),
         new(71, Spike, new(5, 19), Happening.Pricked),
         new(131, Morph, new(5, 20), Happening.Turned),
         new(NewColorsAt, Normal, new(4, 17), Happening.Matched),

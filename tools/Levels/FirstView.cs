@@ -14,9 +14,11 @@ sealed class FirstView
     const int LeastDifference = 6;
 
     readonly Dictionary<(int Side, int Up), BubbleType?> cells;
+    readonly Outline outline;
 
     public FirstView(Level level)
     {
+        outline = new Outline(level);
         var lowest = level.bubbles.Max(bubble => bubble.y);
         cells = level.bubbles.Where(bubble => bubble.y > lowest - Rows).ToDictionary(
             bubble => (Canvas.SideOf(new Point(bubble.x, bubble.y)), lowest - bubble.y),
@@ -25,11 +27,14 @@ sealed class FirstView
 
     public bool HasKind => cells.Values.Any(kind => kind != null);
 
-    /// <summary>Of the given levels, one near this place that opens alike.</summary>
-    public Place? FindTwin(Place place, Dictionary<Place, FirstView> views) => views.Keys.FirstOrDefault(other =>
-        other != place && other.IsEvent == place.IsEvent && Math.Abs(other.Number - place.Number) <= Memory
-        && cells.Except(views[other].cells).Concat(views[other].cells.Except(cells)).DistinctBy(cell => cell.Key).Count()
-            < LeastDifference);
+    /// <summary>Of the given levels, one near this place that looks like it.</summary>
+    public Place? FindTwin(Place place, IReadOnlyDictionary<Place, FirstView> views) => views.Keys.FirstOrDefault(other =>
+        other != place && other.IsEvent == place.IsEvent && Math.Abs(other.Number - place.Number) is var distance
+        && ((distance <= Memory && OpensLike(views[other]))
+            || (distance <= Outline.Memory && outline.Resembles(views[other].outline))));
+
+    bool OpensLike(FirstView other) =>
+        cells.Except(other.cells).Concat(other.cells.Except(cells)).DistinctBy(cell => cell.Key).Count() < LeastDifference;
 
     /// <summary>The views of the stored levels.</summary>
     public static Dictionary<Place, FirstView> Of(IEnumerable<Place> places) => places.Where(place => File.Exists(place.File))

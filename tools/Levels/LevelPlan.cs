@@ -50,6 +50,9 @@ sealed record LevelPlan(Place Place)
         var mission => mission,
     };
 
+    /// <summary>The board is not its own mirror image.</summary>
+    public bool Leans => !Place.IsEvent && Curriculum.Leaning.Contains(Place.Number);
+
     /// <summary>From 0 at the start of the map to 1 at its end.</summary>
     public double Progress => Place.IsEvent ? 0 : Math.Min(1, Place.Episode / (double)LastEpisode);
 

@@ -1,3 +1,5 @@
+using System.Collections.Frozen;
+
 namespace Levels;
 
 /// <summary>Writes level texts.</summary>
@@ -5,11 +7,13 @@ static class MakeCommand
 {
     public static int Make(List<Place> places)
     {
-        var views = FirstView.Of(Place.All.Except(places));
+        var kept = FirstView.Of(Place.All.Except(places)).ToFrozenDictionary();
+        var views = kept.ToDictionary();
         var failed = false;
-        foreach (var (plan, first) in Workers.Map(places, place => (new LevelPlan(place), Generator.Make(new(place), _ => true))))
+        foreach (var (plan, first) in Workers.Map(places, place => (new LevelPlan(place),
+            Generator.Make(new(place), level => new FirstView(level).FindTwin(place, kept) == null))))
         {
-            // Twins are sorted out here, in order, so that the outcome does not depend on which worker was quicker.
+            // Twins among the new ones are sorted out in order, so that the outcome does not depend on which worker was quicker.
             bool IsNew(Level level) => new FirstView(level).FindTwin(plan.Place, views) == null;
             if ((first == null || IsNew(first) ? first : Generator.Make(plan, IsNew)) is not { } level)
             {

@@ -10,6 +10,17 @@ sealed class Canvas
     /// <summary>The cells that further kinds leave alone.</summary>
     public readonly HashSet<Point> Kept = [];
 
+    public static Canvas Of(Level level)
+    {
+        var canvas = new Canvas();
+        foreach (var bubble in level.bubbles)
+        {
+            canvas.Pieces[new Point(bubble.x, bubble.y)] = Piece.From(bubble);
+        }
+
+        return canvas;
+    }
+
     public int Depth => Pieces.Keys.Max(cell => cell.Y) + 1;
 
     public static int SideOf(Point cell) => 2 * cell.X + (cell.Y & 1) - (Coordinate.width - 1);

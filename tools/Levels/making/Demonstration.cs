@@ -16,10 +16,15 @@ static class Demonstration
             var turns = Enumerable.Range(0, (int)(2 * Rules.MaxAngle / AimStep)).Select(step => step * AimStep - Rules.MaxAngle)
                 .Where(angle => round.Trace(angle).Bounces == 0).Select(angle => round.Copy().Shoot(angle)).ToList();
             return (lesson.Cell is not { } cell || IsNew(round.Board[cell], lesson)) && turns.Exists(turn => turn.IsGood)
-                && turns.SelectMany(turn => turn.Events).Any(happened => happened.What == lesson.Shows
-                    && (lesson.Cell == null || happened.Cell == lesson.Cell || happened.Source == lesson.Cell));
+                && turns.Where(turn => lesson.Kind != BubbleType.Rainbow || NeedsRainbow(turn))
+                    .SelectMany(turn => turn.Events).Any(happened => happened.What == lesson.Shows
+                        && (lesson.Cell == null || happened.Cell == lesson.Cell || happened.Source == lesson.Cell));
         });
     });
+
+    /// <summary>Without it there would have been no match.</summary>
+    static bool NeedsRainbow(Turn turn) => turn.Events.Count(happened =>
+        happened is { What: Happening.Matched, Piece.Type: not BubbleType.Rainbow }) < Rules.MatchSize;
 
     static bool IsNew(Piece piece, Lesson lesson) =>
         lesson.Kind == BubbleType.Normal ? piece.Colors >= ColorSet.Purple : Curriculum.KindOf(piece) == lesson.Kind;

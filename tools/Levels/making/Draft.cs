@@ -4,10 +4,17 @@ namespace Levels;
 
 /// <summary>One attempt at a level for a place: chooses its drawings, colours and kinds, and has them laid out.</summary>
 /// <param name="stretch">Rows more or fewer than usual.</param>
-sealed class Draft(LevelPlan plan, int attempt, int stretch)
+/// <param name="repeats">The attempts so far that the levels around have already.</param>
+sealed class Draft(LevelPlan plan, int attempt, int stretch, int repeats)
 {
     /// <summary>Some ideas do not suit a place: after so many attempts the next one is tried.</summary>
     const int Patience = 60;
+
+    /// <summary>A board that has to lean tries its weave for longer.</summary>
+    const int LongPatience = 10 * Patience;
+
+    /// <summary>After so many repeats, another episode's weave stands in as a guest.</summary>
+    const int MostRepeats = 40;
 
     /// <summary>A daily quest counts red bubbles, so even an episode without red has some this often.</summary>
     const int RedEvery = 7;
@@ -28,7 +35,7 @@ sealed class Draft(LevelPlan plan, int attempt, int stretch)
         var inks = ChooseInks((picture ?? top ?? idea)?.Colors ?? []);
         var canvas = new Canvas();
         var dresser = new Dresser(canvas, random, inks, cast);
-        var weave = plan.Character.Weave(random);
+        var weave = ChooseWeave()(random);
         var composer = new Composer(canvas, inks, dresser, floats: cast.All.Contains(Cloud));
         if (!composer.Compose(ChooseRows(top), weave, top, picture ?? idea))
         {
@@ -57,6 +64,18 @@ sealed class Draft(LevelPlan plan, int attempt, int stretch)
         }
 
         return level;
+    }
+
+    /// <summary>Those that can stand in for the episode's own are dealt in turn, or the easiest to play would be everywhere.</summary>
+    Func<Random, Weave> ChooseWeave()
+    {
+        if (plan.Leans)
+        {
+            return Character.Leaning[(Curriculum.Leaning.IndexOf(Place.Number) + attempt / LongPatience) % Character.Leaning.Length];
+        }
+
+        var guests = Array.FindAll(plan.Character.Guests, weave => weave != Motifs.Islands || plan.Knows(Cloud));
+        return repeats < MostRepeats ? plan.Character.Weave : guests[(Place.Number + attempt / Patience) % guests.Length];
     }
 
     int ChooseRows(Drawing? top) => plan.Lesson?.Cell is { } hinted
@@ -96,10 +115,12 @@ sealed class Draft(LevelPlan plan, int attempt, int stretch)
         }
 
         var ideas = Choices.Seeded(0).Shuffled(Drawing.Ideas);
-        bool Suits(Drawing idea) => idea.Kinds.All(plan.Knows) && (cast.Coat != null || !idea.Has(Drawing.Coat));
+        bool Suits(Drawing idea) => idea.Kinds.All(plan.Knows) && (cast.Coat != null || !idea.Has(Drawing.Coat))
+            && (!plan.Leans || idea.Leans);
         var ownIdeas = Array.FindAll(ideas, idea => idea.Kinds.Contains(plan.Character.Kinds[0]));
-        var turn = Place.Number / 3 + attempt / Patience * 17;
-        return Place.Index / 3 < ownIdeas.Length && attempt < Patience
+        var skipped = attempt / Patience + repeats;
+        var turn = Place.Number / 3 + skipped * 17;
+        return Place.Index / 3 < ownIdeas.Length && skipped == 0
             ? ownIdeas[Place.Index / 3]
             : ideas.Concat(ideas).Skip(turn % ideas.Length).First(Suits);
     }

@@ -22,6 +22,10 @@ sealed record Drawing(int FirstRow, int Height, Drawing.Dot[] Dots)
     /// <summary>It needs nothing to hang from.</summary>
     public bool Floats => Dots.All(dot => dot.Row > 0 || dot.Sign == Cloud);
 
+    /// <summary>It is not its own mirror image.</summary>
+    public bool Leans => Dots.Any(dot => !Dots.Any(other => other.Row == dot.Row
+        && Canvas.SideOf(new(other.X, other.Row + FirstRow)) == -Canvas.SideOf(new(dot.X, dot.Row + FirstRow))));
+
     public static BubbleColor ColorOf(char letter) => (BubbleColor)ColorLetters.IndexOf(letter);
 
     public bool Has(char sign) => Dots.Any(dot => dot.Sign == sign);

@@ -8,13 +8,15 @@ static class Generator
     const int MostAttempts = 3000;
     const int MostStretch = 12;
 
+    const string Repeats = "looks like another";
+
     /// <summary>None when no draft will do; the reasons are then printed. Tuning the outcome again changes nothing.</summary>
-    /// <param name="isNew">Tells a first view that the levels around this one do not have.</param>
+    /// <param name="isNew">Tells a board that the levels around this one do not have.</param>
     public static Level? Make(LevelPlan plan, Predicate<Level> isNew)
     {
         var level = plan.IsHandMade
             ? HandMade.Read(plan.Place)
-            : FirstDraft(plan, draft => isNew(draft) ? Audition.FindFault(draft, plan) : "opens like another");
+            : FirstDraft(plan, draft => isNew(draft) ? Audition.FindFault(draft, plan) : Repeats);
         return level == null ? null : Calibration.Tune(level, plan);
     }
 
@@ -59,12 +61,14 @@ static class Generator
     {
         List<string> faults = [];
         var stretch = 0;
+        var repeats = 0;
         for (var attempt = 0; attempt < MostAttempts; attempt++)
         {
-            var level = new Draft(plan, attempt, stretch).Make();
+            var level = new Draft(plan, attempt, stretch, repeats).Make();
             var fault = level == null ? "is untidy or has no room"
                 : LevelCheck.Problems(level) is not [] || level.clearCondition.GetMission() != plan.Mission ? "is unsound"
                 : plan.Lesson is { Shows: not null } lesson && !Demonstration.Arrange(level, lesson) ? "hides its lesson"
+                : plan.Leans && new Outline(level).IsMirrored ? "does not lean"
                 : findFault(level);
             if (fault == null)
             {
@@ -72,6 +76,7 @@ static class Generator
             }
 
             faults.Add(fault);
+            repeats += fault == Repeats ? 1 : 0;
             stretch += fault switch { Audition.TooShort => 1, Audition.TooLong => -1, _ => 0 };
             stretch = Math.Clamp(stretch, -MostStretch, MostStretch);
         }

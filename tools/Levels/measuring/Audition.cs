@@ -5,6 +5,8 @@ static class Audition
 {
     public const string TooShort = "is too short", TooLong = "is too long";
 
+    const string Costly = "makes the player pop Minus bubbles";
+
     /// <summary>The measuring player's games so far, and how far from the aim their win rate may then lie.</summary>
     static readonly (int Games, double Slack)[] Rounds = [(8, 1), (60, 0.1), (240, 0.05)];
 
@@ -21,12 +23,23 @@ static class Audition
 
     const int PoorTurnGames = 60;
 
+    /// <summary>A usual win of more is long for this game, though a few may stay.</summary>
+    const int MostShots = 22;
+
+    /// <summary>A board that yields fewer falling pieces a shot comes off in crumbs, and those in greater shares are no fun.</summary>
+    const double LeastFallen = 2, MostMisses = 0.08;
+
     /// <summary>With more moves than this for each that a usual win spends, it is luck that decides.</summary>
     const double MostSpread = 1.7;
 
     /// <summary>Says why a draft will not do.</summary>
     public static string? FindFault(Level level, LevelPlan plan)
     {
+        if (MinusGroups.Largest(level) > MinusGroups.MostAtOnce)
+        {
+            return Costly;
+        }
+
         var wanted = plan.Wanted(level);
         var weaker = new WeakerPlayers(level, plan, FloorMargin);
         List<Trial> games = [];
@@ -36,7 +49,7 @@ static class Audition
             var moves = Trial.Quantile(games.Select(game => game.Needed), wanted.Aim);
             var wins = games.FindAll(game => game.Needed <= moves);
             var shots = Trial.Quantile(wins.Select(game => game.Shots), 0.5);
-            var fault = shots > MostShots(plan) || moves > MostMoves ? TooLong
+            var fault = shots > MostShots || moves > MostMoves ? TooLong
                 : shots <= Survey.FewestShots || moves < Calibration.FewestMoves ? TooShort
                 : moves > MostSpread * Math.Max(shots, Trial.Quantile(wins.Select(game => game.Needed), 0.5))
                     ? "is a matter of luck"
@@ -58,6 +71,16 @@ static class Audition
                 continue;
             }
 
+            if (games.Sum(game => game.Fallen) < LeastFallen * games.Sum(game => game.Shots))
+            {
+                return "comes off in crumbs";
+            }
+
+            if (games.Sum(game => game.Misses) > MostMisses * games.Sum(game => game.Shots))
+            {
+                return "wastes too many shots";
+            }
+
             var poor = PoorTurns.Count(level, plan.Place, ..count);
             if (poor.DeadShare > MostDeadTurns || (plan.IsEarly && poor.Running > 0))
             {
@@ -66,13 +89,10 @@ static class Audition
 
             if (poor.CostlyShare > MostCostlyTurns || (plan.Lesson == null && poor.CostlyOpenings > 0))
             {
-                return "makes the player pop Minus bubbles";
+                return Costly;
             }
         }
 
         return null;
     }
-
-    /// <summary>Early levels and lessons are short ones.</summary>
-    static int MostShots(LevelPlan plan) => Survey.MostShots - (plan.IsGentle ? 8 : 2 + (int)(3 * (1 - plan.Progress)));
 }

@@ -112,6 +112,11 @@ sealed class Survey
             yield return "makes the player pop Minus bubbles";
         }
 
+        if (MinusGroups.Largest(Level) is > MinusGroups.MostAtOnce and var count)
+        {
+            yield return $"{count} Minus bubbles pop at once";
+        }
+
         if (!Plan.IsFirstEpisode && Shots is < FewestShots or > MostShots)
         {
             yield return Shots < FewestShots ? "too short" : "too long";

@@ -2,7 +2,8 @@ namespace Levels;
 
 /// <summary>One game of the automatic player, without boosters.</summary>
 /// <param name="Needed">The fewest moves with which this game would have been won.</param>
-readonly record struct Trial(bool IsWon, int Needed, int Shots, int Misses, int Score, int Stars)
+/// <param name="Fallen">The pieces that came down for want of a hold.</param>
+readonly record struct Trial(bool IsWon, int Needed, int Shots, int Misses, int Fallen, int Score, int Stars)
 {
     /// <param name="fumbles">So many of the first shots are thrown away, as a beginner does.</param>
     public static Trial Play(Level level, Place place, Skill skill, int seed, int moves, int fumbles = 0)
@@ -12,15 +13,18 @@ readonly record struct Trial(bool IsWon, int Needed, int Shots, int Misses, int 
         var player = new AutoPlayer(round, skill, seed);
         var needed = 0;
         var misses = 0;
+        var fallen = 0;
         while (round.CanShoot)
         {
             // Not the number of shots: Plus and Minus bubbles change the stock on the way.
             needed = Math.Max(needed, moves - round.MovesLeft + 1);
             var move = misses < fumbles && (round.ShotCount + seed) % 2 == 0 ? Fumble(player, seed) : player.Choose();
-            misses += move.PlayOn(round).IsGood ? 0 : 1;
+            var turn = move.PlayOn(round);
+            misses += turn.IsGood ? 0 : 1;
+            fallen += turn.Events.Count(happened => happened.What == Happening.Fell);
         }
 
-        return new(round.IsCleared, round.IsCleared ? needed : int.MaxValue, round.ShotCount, misses, round.Score, round.Stars);
+        return new(round.IsCleared, round.IsCleared ? needed : int.MaxValue, round.ShotCount, misses, fallen, round.Score, round.Stars);
     }
 
     public static List<Trial> Play(Level level, Place place, Skill skill, Range seeds, int moves, int fumbles = 0) =>

@@ -6,12 +6,7 @@ static class Undressed
     /// <summary>Each piece of the kind becomes a plain bubble: of its own colour, or else of that around it.</summary>
     public static Level Of(Level level, BubbleType kind)
     {
-        var canvas = new Canvas();
-        foreach (var bubble in level.bubbles)
-        {
-            canvas.Pieces[new Point(bubble.x, bubble.y)] = Piece.From(bubble);
-        }
-
+        var canvas = Canvas.Of(level);
         foreach (var (cell, piece) in canvas.Pieces.Where(entry => Curriculum.KindOf(entry.Value) == kind).ToList())
         {
             var colors = piece.Colors == ColorSet.None ? canvas.ColorAround(cell) : piece.Colors;
