@@ -12,6 +12,7 @@ public class LessonTests
     [InlineData(16, Happening.Exploded, BubbleType.Firecracker)]
     [InlineData(18, Happening.Exploded, BubbleType.Lightning)]
     [InlineData(31, Happening.Thawed, BubbleType.Normal)]
+    [InlineData(51, Happening.MovesChanged, BubbleType.Plus)]
     [InlineData(71, Happening.Pricked, BubbleType.Normal)]
     [InlineData(131, Happening.Turned, BubbleType.Morph)]
     [InlineData(221, Happening.Turned, BubbleType.GhostDisable)]
@@ -22,6 +23,11 @@ public class LessonTests
     [InlineData(641, Happening.Repainted, BubbleType.Normal)]
     public void TheFirstShotCanTryIt(int number, Happening what, BubbleType kind) =>
         Assert.Contains(FirstShots(number).SelectMany(turn => turn.Events), seen => seen.What == what && seen.Piece.Type == kind);
+
+    [Fact]
+    public void TheFirstRainbowMakesAMatchThatWouldFailWithoutIt() => Assert.Contains(FirstShots(41), turn =>
+        turn.Count(Happening.Matched) >= Rules.MatchSize
+        && turn.Events.Count(seen => seen is { What: Happening.Matched, Piece.Type: not BubbleType.Rainbow }) < Rules.MatchSize);
 
     [Fact]
     public void TheFirstCloudCanBeBurstAndDropsWhatItHolds() => Assert.Contains(FirstShots(281), turn =>

@@ -5,6 +5,8 @@ namespace Tests;
 /// <summary>What the map, the hints and the quests rely on in the levels that the build has compiled.</summary>
 public class ShippedLevelTests
 {
+    const int RowsInView = 9;
+
     static readonly Data.Root Root = MasterFile.Load(MasterFile.PathOf(DataSet.Master));
 
     static List<Data.Level> Levels => Root.AllLevels;
@@ -90,7 +92,17 @@ public class ShippedLevelTests
         Assert.Distinct(LevelsWithEvents.Select(level => BoardText.Write(level.bubbles)));
 
     [Fact]
-    public void NoMatchCostsMoreThanFourMinusBubbles()
+    public void NoShapeOpensTwoLevelsOfOneEvening()
+    {
+        const int Evening = 30;
+        var openings = Levels.ConvertAll(level => string.Join(' ', level.bubbles.Select(bubble => (
+            Side: 2 * bubble.x + (bubble.y & 1), Up: level.bubbles.Max(other => other.y) - bubble.y))
+            .Where(cell => cell.Up < RowsInView).Order()));
+        Assert.All(Enumerable.Range(0, Levels.Count - Evening), first => Assert.Distinct(openings.GetRange(first, Evening + 1)));
+    }
+
+    [Fact]
+    public void NoMatchCostsMoreThanThreeMinusBubbles()
     {
         var group = new SlotSet();
         Assert.All(LevelsWithEvents, level =>
@@ -99,7 +111,7 @@ public class ShippedLevelTests
             Assert.All(board.Pieces().Where(entry => entry.Piece.Type == Minus), entry =>
             {
                 Impact.FindGroup(board, Slots.Of(entry.Cell), entry.Piece.Colors, group);
-                Assert.InRange(Enumerable.Range(0, group.Count).Count(i => board[group[i]].Type == Minus), 1, 4);
+                Assert.InRange(Enumerable.Range(0, group.Count).Count(i => board[group[i]].Type == Minus), 1, 3);
             });
         });
     }
@@ -114,7 +126,7 @@ public class ShippedLevelTests
 
     static void AssertTaught(int number, Func<Piece, bool> isNew)
     {
-        const int RowsInView = 9, EventOpensAt = 60;
+        const int EventOpensAt = 60;
         bool Holds(Data.Level level) => level.bubbles.Select(Piece.From).Any(isNew);
         Assert.Equal(number, Levels.FindIndex(Holds) + 1);
         Assert.True(number <= EventOpensAt || !Root.eventPacks.SelectMany(pack => pack.levels).Any(Holds));
