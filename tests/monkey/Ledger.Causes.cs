@@ -9,6 +9,7 @@ sealed partial class Ledger
 
     (string Popup, int Minutes)? gift;
     int? movesOwed;
+    (Round? In, int Coins) moves;
     bool isLifeAtStake;
 
     /// <summary>
@@ -29,11 +30,10 @@ sealed partial class Ledger
                 SeeMessageTaken(Sight.TextsOn(Sight.Dialog!), weather.FarSide);
                 break;
             case ("ContinuePopup", "Play on") when isPaid:
-                movesOwed = Sight.Puzzle!.Round.MovesLeft + BoughtMoves;
+                SeeMovesPaid(price ?? 0);
                 break;
-            case ("ItemStorePopup", "BuyItem") when isPaid:
-                var isMoves = Sight.TextsOn(Scene.currentPopup!).Contains($"+{BoughtMoves}");
-                movesOwed = isMoves ? Sight.Puzzle!.Round.MovesLeft + BoughtMoves : null;
+            case ("ItemStorePopup", "BuyItem") when isPaid && Sight.TextsOn(Scene.currentPopup!).Contains($"+{BoughtMoves}"):
+                SeeMovesPaid(price ?? 0);
                 break;
             case (nameof(TessarControl), "Create"):
                 books.TeamPrice = price!.Value;
@@ -133,6 +133,20 @@ sealed partial class Ledger
         {
             Assert.True(warning!.Contains("a life") == losesLife, $"'{warning}' is said with {Lives} lives, {losesLife}.");
         }
+
+        if (Sight.Front == "ExitPopup")
+        {
+            var paid = moves.In == Sight.Puzzle!.Round ? moves.Coins : 0;
+            var isNamed = warning!.Contains(paid > 0 ? $" {paid:N0} coins" : "coins");
+            Assert.True(isNamed == (paid > 0), $"'{warning}' is said with {paid} coins spent on moves.");
+        }
+    }
+
+    void SeeMovesPaid(int price)
+    {
+        var round = Sight.Puzzle!.Round;
+        movesOwed = round.MovesLeft + BoughtMoves;
+        moves = (round, price + (moves.In == round ? moves.Coins : 0));
     }
 
     static string PurposeOf(TouchArea button) => Sight.Front switch
