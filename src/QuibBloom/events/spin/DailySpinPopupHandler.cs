@@ -151,7 +151,18 @@ public sealed partial class DailySpinPopupHandler : Popup
     {
         videoCount++;
         Draw();
-        DailySpin.Pay(won, day: null);
+        Pay(usedDay: null);
+    }
+
+    void Pay(DateTime? usedDay)
+    {
+        if (won.itemId != DailySpinInfo.Jackpot)
+        {
+            // Before the payment, so that it shows the old holding until the prize lands.
+            counter.Note(Prize.Of(won.Contents[0].ItemId));
+        }
+
+        DailySpin.Pay(won, usedDay);
     }
 
     void StartRound()
@@ -164,7 +175,16 @@ public sealed partial class DailySpinPopupHandler : Popup
 
     void FinishAnimation()
     {
-        SetRewardItem();
+        if (videoCount == 0)
+        {
+            Pay(day);
+        }
+
+        if (won.itemId != DailySpinInfo.Jackpot)
+        {
+            counter.SlideIn();
+        }
+
         AnimationReward();
     }
 
@@ -177,22 +197,6 @@ public sealed partial class DailySpinPopupHandler : Popup
             claimBtn.ScaleTo(1, 0.3f).From(Vector2.Zero).Ease(Ease.OutBack);
             quib.Mood = QuibMood.Happy;
         });
-    }
-
-    void SetRewardItem()
-    {
-        var isPaid = videoCount > 0;
-        if (won.itemId != DailySpinInfo.Jackpot)
-        {
-            // It shows the old holding until the prize lands.
-            var (itemId, count) = won.Contents[0];
-            counter.Hold(Prize.Of(itemId), paidAlready: isPaid ? count : 0);
-        }
-
-        if (!isPaid)
-        {
-            DailySpin.Pay(won, day);
-        }
     }
 
     void RunRewardAnimation()

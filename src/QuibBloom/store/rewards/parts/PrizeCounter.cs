@@ -2,7 +2,7 @@ namespace QuibBloom;
 
 /// <summary>
 /// The counter that drops in at the top of the screen to catch a prize. The prize is paid before it flies, so the counter
-/// keeps what it showed at <see cref="Hold"/> until the landing.
+/// keeps what was held at <see cref="Note"/> until the landing.
 /// </summary>
 public sealed class PrizeCounter : Anchor
 {
@@ -21,16 +21,25 @@ public sealed class PrizeCounter : Anchor
         Add(holder).Children.Add([items, lives]);
     }
 
+    /// <summary>Notes the holding and drops in.</summary>
+    /// <inheritdoc cref="Note"/>
+    public void Hold(Prize prize, int paidAlready = 0)
+    {
+        Note(prize, paidAlready);
+        SlideIn();
+    }
+
+    /// <summary>Notes the holding, for a prize that is paid long before it is shown. Nothing is to be seen yet.</summary>
     /// <param name="prize">What it will catch.</param>
     /// <param name="paidAlready">How much of the holding is this very prize.</param>
-    public void Hold(Prize prize, int paidAlready = 0)
+    public void Note(Prize prize, int paidAlready = 0)
     {
         this.prize = prize;
         items.Active = !prize.IsMinutes;
         lives.Active = prize.IsMinutes;
         holder.KillTweens();
         holder.Active = true;
-        holder.MoveYTo(0, SlideSeconds).From(-2 * ShownY).Ease(Ease.OutBack);
+        holder.Y = -2 * ShownY;
         if (prize.IsMinutes)
         {
             lives.Freeze();
@@ -43,6 +52,8 @@ public sealed class PrizeCounter : Anchor
     }
 
     public void Hide() => holder.Active = false;
+
+    public void SlideIn() => holder.MoveYTo(0, SlideSeconds).Ease(Ease.OutBack);
 
     public void SlideOut() => holder.MoveYTo(-2 * ShownY, SlideSeconds).Ease(Ease.InBack).Then(Hide);
 
