@@ -67,6 +67,52 @@ public sealed partial class LateAnswersTests : IDisposable
         }
     });
 
+    /// <summary>The player closes the window over the request, and the next start comes a second later.</summary>
+    [Theory]
+    [InlineData("/cloud/UpdateData")]
+    [InlineData("/accounts/DeleteId")]
+    public void AlsoWhenTheGameHasEndedBefore(string path)
+    {
+        using var folder = new TempFolder();
+        var isDeletion = path == "/accounts/DeleteId";
+        HeldCall late = null!;
+        DateTimeOffset end = default;
+        Fresh.Run(host =>
+        {
+            var player = new UnheardPlayer(host, server);
+            server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/cloud");
+            host.StartAt(31);
+            player.SignIn("Ann");
+            host.UntilReal(() => player.IsOnMap() && MirrowenHelper.IsEverythingSaved);
+            late = server.Faults.Hold(path);
+            if (isDeletion)
+            {
+                player.DeleteAccount();
+            }
+            else
+            {
+                EarnCoins();
+            }
+
+            host.UntilReal(() => late.HasArrived);
+            end = host.Clock.Now;
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            var player = new UnheardPlayer(host, server);
+            server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/cloud");
+            host.Clock.Now = end.AddSeconds(1);
+            host.Start(new QuibBloomGame());
+            host.UntilReal(() => Scene.currentScene != null && Scene.IsSettled && !LoadingScene.IsShown);
+            player.Follow(
+                late,
+                path,
+                () => player.IsOnMap() && (isDeletion ? Application.IsQuitRequested : MirrowenHelper.IsEverythingSaved),
+                EarnCoins);
+            player.ExpectNoLie();
+        }, folder.Path);
+    }
+
     static void EarnCoins() => Payout.Pay(ItemId.Coin, 400);
 
     static void MakeRicher(Dictionary<string, string> objects) =>

@@ -75,8 +75,14 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
             faults.Add($"{path}: the player still waits under a lock");
         }
 
+        Follow(late, path, isTrue, meanwhile, read);
+    }
+
+    /// <summary>The server does the work of a request that nobody waits for any longer.</summary>
+    public void Follow(HeldCall late, string path, Func<bool> isTrue, Action? meanwhile, HashSet<string>? read = null)
+    {
         meanwhile?.Invoke();
-        read.UnionWith(Read(seconds: 4));
+        read = [.. read ?? [], .. Read(seconds: 4)];
         late.Release();
         host.UntilReal(() => late.IsOver, what: path);
         Expect(path, isTrue, read);

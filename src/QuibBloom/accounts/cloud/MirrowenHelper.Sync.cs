@@ -153,7 +153,7 @@ public static partial class MirrowenHelper
             return false;
         }
 
-        switch (await Choose(reply, serverObjects))
+        switch (IsOwnSave(texts) ? ResolveDataConflictResult.SelectClient : await Choose(reply, serverObjects))
         {
             case ResolveDataConflictResult.SelectClient:
                 return await ReplaceDataIfNotEqual(false);

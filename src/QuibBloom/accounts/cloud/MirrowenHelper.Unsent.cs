@@ -1,9 +1,13 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace QorvPlatform.Mirrowen;
 
 // Every save marks its record, in the transaction that stores it. The mark goes when the server has confirmed what it then held.
 public static partial class MirrowenHelper
 {
     const string UnsentKey = "MIRROWEN_UNSENT";
+    const string UnansweredKey = "MIRROWEN_UNANSWERED";
 
     // Marked since the request under way has read the records.
     static readonly HashSet<UploadClientDataParam> markedAgain = [];
@@ -32,9 +36,25 @@ public static partial class MirrowenHelper
     {
         Unsent.IntersectWith(markedAgain);
         StoreUnsent();
+        Preferences.DeleteKey(UnansweredKey);
         StoreStamp(lastUpdatedAt);
         Preferences.Save();
     }
+
+    /// <summary>
+    /// For a request that may be carried out without an answer, also after the game has ended. It reaches the disk with whatever is
+    /// saved next.
+    /// </summary>
+    static void Sign(IReadOnlyDictionary<string, string> texts) => Preferences.SetString(UnansweredKey, SignatureOf(texts));
+
+    /// <summary>The account holds what this device has sent last, so that there are no two saves to choose from.</summary>
+    static bool IsOwnSave(IReadOnlyDictionary<string, string> texts) =>
+        SignatureOf(texts) is { Length: > 0 } signature && signature == Preferences.GetString(UnansweredKey);
+
+    static string SignatureOf(IReadOnlyDictionary<string, string> texts) => string.Concat(
+        from converter in DataConverters
+        where converter.TellsRequestsApart && texts.ContainsKey(converter.Key)
+        select Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(AurikHelper.UserId + texts[converter.Key]))));
 
     static HashSet<UploadClientDataParam> ReadUnsent()
     {

@@ -55,6 +55,11 @@ public sealed class RestClient(float timeOutSec)
             return Unanswered(url, fault.Message);
         }
 
+        if (!IsQuestion(url))
+        {
+            Line.Note(transfer);
+        }
+
         var (error, text) = await WebRequestHelper.Send(transfer, timeOutSec);
         if (error == WebRequestError.TimeOut)
         {
@@ -72,6 +77,8 @@ public sealed class RestClient(float timeOutSec)
 
     static RestReply Unanswered(string url, string why) => new(url, WebRequestError.NoReply(why), null, false);
 
+    bool IsQuestion(string url) => Array.Exists(Questions, question => url.EndsWith(question, StringComparison.Ordinal));
+
     RestReply Read(string url, WebRequestError error, string? text, bool opensSession)
     {
         var isExpired = !opensSession
@@ -81,7 +88,7 @@ public sealed class RestClient(float timeOutSec)
 
     RestReply GiveUp(string url, HttpTransfer transfer, bool opensSession)
     {
-        if (Array.Exists(Questions, question => url.EndsWith(question, StringComparison.Ordinal)))
+        if (IsQuestion(url))
         {
             transfer.Abort();
             return new RestReply(url, WebRequestError.TimeOut, null, false);

@@ -3,14 +3,28 @@ namespace QuibBloom;
 /// <summary>
 /// The order of what one service is sent. A request that changes something is not over when its time is out: the server may
 /// still carry it out. Until its answer comes or its connection ends, nothing else is sent, which might overtake it or be told
-/// what is about to change.
+/// what is about to change. That holds for the next start too, when the game has ended over a request.
 /// </summary>
 public sealed class ServiceLine
 {
-    /// <summary>A line that has died unheard must not keep the service from the player for longer.</summary>
-    const float LongestSeconds = 60;
+    const string KeyPrefix = "SERVICE_LINE_BUSY_UNTIL_";
 
+    /// <summary>A line that has died unheard must not keep the service from the player for longer.</summary>
+    static readonly TimeSpan longest = TimeSpan.FromMinutes(1);
+
+    readonly List<HttpTransfer> changes = [];
     int lateCount;
+
+    /// <param name="service">Its name in the preferences; none for a service that may be asked at once after a restart.</param>
+    public ServiceLine(string? service = null)
+    {
+        if (service != null)
+        {
+            var key = KeyPrefix + service;
+            Occupy(StoredDate.Read(key, longest) - DeviceTimeController.Instance.Now).Forget();
+            Application.Quitting += () => Remember(key);
+        }
+    }
 
     /// <summary>The server may still be at work on a request that was given up here.</summary>
     public bool IsBusy => lateCount > 0;
@@ -30,19 +44,45 @@ public sealed class ServiceLine
         return !IsBusy;
     }
 
+    /// <summary>For each request that changes something, when it is sent.</summary>
+    internal void Note(HttpTransfer change)
+    {
+        changes.RemoveAll(earlier => earlier.IsDone);
+        changes.Add(change);
+    }
+
     /// <summary>Keeps the line for a request that nobody waits for any longer.</summary>
     internal async Task Follow(HttpTransfer late)
     {
         lateCount++;
         try
         {
-            var limit = Wait.RealSeconds(LongestSeconds);
+            var limit = Wait.RealSeconds(longest.TotalSeconds);
             await Frame.Until(() => late.IsDone || limit.IsDone);
         }
         finally
         {
             late.Abort();
             lateCount--;
+        }
+    }
+
+    async Task Occupy(TimeSpan span)
+    {
+        if (span > TimeSpan.Zero)
+        {
+            lateCount++;
+            await Frame.DelayReal(span.TotalSeconds);
+            lateCount--;
+        }
+    }
+
+    void Remember(string key)
+    {
+        if (IsBusy || changes.Exists(change => !change.IsDone))
+        {
+            StoredDate.Write(key, DeviceTimeController.Instance.Now + longest);
+            Preferences.Save();
         }
     }
 }

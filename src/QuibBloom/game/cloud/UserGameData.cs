@@ -41,6 +41,8 @@ public sealed class UserGameDataConverter : DataConverterBase
 
     public override bool IsReadyToSync => DataContainer<Data.Root>.IsLoaded;
 
+    public override bool TellsRequestsApart => true;
+
     static Data.Root Root => DataContainer<Data.Root>.Data;
 
     public override DataObjectBase LoadFromClient(int index) => new UserGameData

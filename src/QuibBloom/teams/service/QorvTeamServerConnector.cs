@@ -28,7 +28,7 @@ static partial class QorvTeamServerConnector
     public static bool HasAddress { get; }
 
     /// <inheritdoc cref="ServiceLine"/>
-    internal static ServiceLine Line { get; } = new();
+    internal static ServiceLine Line { get; } = new("Tessar");
 
     static string TeamListURL => ServerUrl + "/teams/list";
     static string TeamCreateURL => ServerUrl + "/teams/create";

@@ -23,7 +23,7 @@ public static class Backend
     }
 
     /// <inheritdoc cref="ServiceLine"/>
-    internal static ServiceLine Line { get; } = new();
+    internal static ServiceLine Line { get; } = new(Name);
 
     public static Task<LoadDataIfNotEqualResult?> LoadDataIfNotEqual(string? apiKey, LoadDataIfNotEqualParam param) =>
         PostJson<LoadDataIfNotEqualResult>(apiKey, "/LoadDataIfNotEqual", param, nameof(LoadDataIfNotEqualParam));

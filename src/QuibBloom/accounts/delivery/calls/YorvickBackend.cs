@@ -16,7 +16,7 @@ public static class Backend
     }
 
     /// <inheritdoc cref="ServiceLine"/>
-    internal static ServiceLine Line { get; } = new();
+    internal static ServiceLine Line { get; } = new(Name);
 
     public static Task<LoadItemsResult?> LoadItems(string? apiKey) => Post<LoadItemsResult>(apiKey, "/LoadItems", null);
 

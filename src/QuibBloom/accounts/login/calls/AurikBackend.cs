@@ -19,7 +19,7 @@ public static class Backend
     }
 
     /// <inheritdoc cref="ServiceLine"/>
-    internal static ServiceLine Line { get; } = new();
+    internal static ServiceLine Line { get; } = new("Aurik");
 
     public static Task<CreateIdResponse?> CreateId() => CallRestApi<CreateIdResponse>(loginApiRootUrl + CreationPath, "");
 
