@@ -336,6 +336,62 @@ public class FailingChatTests
         });
     }
 
+    /// <param name="unheard">Lives given while the line is dead and nobody has noticed.</param>
+    /// <param name="isStopped">The game ends before it has a new line.</param>
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(4, false)]
+    [InlineData(2, true)]
+    [InlineData(4, true)]
+    public void LivesThatNobodyHeardOfAreFoundInTheChatAndPaidOnce(int unheard, bool isStopped)
+    {
+        using var folder = new TempFolder();
+        using var server = TestServer.Start();
+        StoredTeam team = null!;
+        var myId = "";
+        Fresh.Run(host =>
+        {
+            team = host.Lead(server, members: 8);
+            myId = MyId;
+            host.Succeed(Teams.SendNormalChatMessageAsync("Good morning"));
+            host.Succeed(Teams.RequestHeartAsync());
+            server.Chat().GiveLife(server.Member(team, 1), myId);
+            host.UntilReal(() => HeartPostOffice.PostCount == 1);
+            server.Chat().Deafen(myId);
+            for (var giver = 2; giver < 2 + unheard; giver++)
+            {
+                Assert.True(server.Chat().GiveLife(server.Member(team, giver), myId));
+            }
+
+            if (!isStopped)
+            {
+                host.Until(() => !Teams.IsSocketConnected, 3 * SocketManager.SilenceSeconds);
+                ExpectLives(host, 1 + unheard);
+
+                // A slow server announces one of them after all.
+                server.Chat().SendPacket(myId, $$"""42["heartReceive",{"userName":"{{server.Member(team, 2).Name}}"}]""");
+                ExpectLives(host, 1 + unheard);
+            }
+        }, folder.Path);
+        Assert.True(SpinWait.SpinUntil(() => !server.Chat().IsInRoom(team.Id, myId), HeadlessHost.PatienceSeconds * 1000));
+        var isFilled = 1 + unheard == TeamDBController.MaxHeartSenders;
+        Assert.Equal(!isFilled, server.Chat().GiveLife(server.Member(team, 6), myId));
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Teams.ManuallyConnectSocketAsync().Forget();
+            ExpectLives(host, 1 + unheard + (isFilled ? 0 : 1));
+        }, folder.Path);
+
+        static void ExpectLives(HeadlessHost host, int lives)
+        {
+            host.UntilReal(() => Teams.HasChatLog && HeartPostOffice.PostCount >= lives, what: $"{lives} lives");
+            host.Settle();
+            Assert.Equal(lives, HeartPostOffice.PostCount);
+        }
+    }
+
     [Fact]
     public void StoredLivesArePaidOnceThoughTheAcknowledgementIsLost()
     {
@@ -406,6 +462,31 @@ public class FailingChatTests
             server.Chat().Say(me, "Ann was accepted", ChatEntry.Notice);
             host.UntilReal(Teams.HasTeam);
         }, folder.Path);
+    }
+
+    [Fact]
+    public void AClosedTeamReadsOnceOfANewcomerWhoHasNotHeardTheirOwnRequest()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            var team = server.AddTeam("Closed Circle", isPrivate: true);
+            host.AwaitReal(Teams.ManuallyConnectSocketAsync());
+            server.Faults.Next("/chat/chat", Fault.CutAfter);
+            var newLine = server.Faults.Hold("/chat/socket/");
+            host.Expect(PendingJoinRequest, Teams.JoinTeamAsync(team.Id, null));
+            host.UntilReal(() => newLine.HasArrived);
+            Assert.Single(server.Chat().LogOf(team.Id));
+
+            var me = server.Change(() => server.Roster().Admit(team, server.Roster().Players[MyId]));
+            server.Chat().Say(me, "Ann was accepted to the guild by Pip!", ChatEntry.Notice);
+            server.Chat().Say(server.Member(team, 0), "Ann joined the guild!", ChatEntry.Notice);
+            newLine.Release();
+            host.UntilReal(() => Teams.HasChatLog);
+            host.Settle();
+            Assert.Single(server.Chat().LogOf(team.Id), entry => entry.context == "Ann joined the guild!");
+        });
     }
 
     [Fact]

@@ -39,6 +39,9 @@ public sealed partial class ChatService(Server server) : Service(server, "/chat"
     public void SendPacket(string userId, string packet) =>
         Server.Change(() => GuestsOf(userId).ForEach(guest => guest.Socket.Send(packet)));
 
+    /// <summary>The player's line dies and neither side has noticed: what is sent to them is lost.</summary>
+    public void Deafen(string userId) => Server.Change(() => GuestsOf(userId).ForEach(guest => guest.Socket.Mute()));
+
     /// <summary>A message from a member to their team.</summary>
     public ChatEntry Say(StoredPlayer member, string text, string type = ChatEntry.Normal, TimeSpan ago = default) =>
         Post(member.TeamId, type, member.UserId, member.Name, text, ago);

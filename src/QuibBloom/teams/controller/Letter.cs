@@ -13,6 +13,9 @@ sealed class Letter(string teamId, Func<Task> send)
     /// <summary>Tells its message, which the whole team gets.</summary>
     public Predicate<ChatMessage> IsEcho { get; init; } = static _ => false;
 
+    /// <summary>Is handed that message.</summary>
+    public Action<ChatMessage>? Arrived { get; init; }
+
     /// <summary>For one without a message of its own: the chat shows that it has come.</summary>
     public Func<bool> HasEffect { get; init; } = static () => false;
 

@@ -82,6 +82,7 @@ sealed class Outbox(Func<Tessar> me, TeamChat chat, Func<Task> fetchLog)
         if (letters.Find(letter => letter is { Copies: > 0, Arrival: null } && letter.IsEcho(message)) is { } awaited)
         {
             awaited.Arrival = message.SendTime;
+            awaited.Arrived?.Invoke(message);
             repeated.AddRange(awaited.Copies > 1 ? [awaited] : []);
         }
         else if (repeated.Exists(letter => letter.IsEcho(message) && message.SendTime - letter.Arrival < EchoSpan))

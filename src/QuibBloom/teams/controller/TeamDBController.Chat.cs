@@ -38,15 +38,20 @@ public sealed partial class TeamDBController
     {
         if (Accepts(chatMessages, "OnChatMessageListUpdated : chatMessages can't be null"))
         {
-            Debugger.Verbose($"{Tag}OnChatMessageListUpdated count: {chatMessages.Count}");
-            var known = Chats.Select(message => message.UId).ToHashSet();
-            chat.Messages = chatMessages;
-            Chats.FindAll(message => !known.Contains(message.UId)).ForEach(outbox.Recognise);
-
-            gifts.Settle();
-            decisions.Settle();
-            chat.Report();
+            TakeOverChat(chatMessages);
+            receivedLives.FindUnannounced();
         }
+    }
+
+    void TakeOverChat(List<ChatMessage> messages)
+    {
+        Debugger.Verbose($"{Tag}OnChatMessageListUpdated count: {messages.Count}");
+        var known = Chats.Select(message => message.UId).ToHashSet();
+        chat.Messages = messages;
+        Chats.FindAll(message => !known.Contains(message.UId)).ForEach(outbox.Recognise);
+        gifts.Settle();
+        decisions.Settle();
+        chat.Report();
     }
 
     void OnChatMessageRemoved(string? chatId)
@@ -55,6 +60,7 @@ public sealed partial class TeamDBController
         {
             var removeCount = Chats.RemoveAll(message => message.UId == chatId);
             Debugger.Verbose($"{Tag}OnChatMessageRemoved chatId: {chatId}, removeCount:{removeCount}");
+            receivedLives.ForgetDeleted(chatId);
             chat.Report();
         }
     }

@@ -6,8 +6,8 @@ namespace QorvPlatform.Tessar;
 // Asking for lives, giving and getting them. The game's hooks run only for what the server has confirmed.
 public sealed partial class TeamDBController
 {
-    /// <summary>A request leaves the chat with this many givers.</summary>
-    public const int MaxHeartSenders = 5;
+    /// <inheritdoc cref="ReceivedLives.MostGivers"/>
+    public const int MaxHeartSenders = ReceivedLives.MostGivers;
 
     /// <inheritdoc cref="TeamChat.HeartRequestOf"/>
     public ChatMessage GetHeartMessage(string? userId) => chat.HeartRequestOf(userId);
@@ -24,7 +24,7 @@ public sealed partial class TeamDBController
         var myId = Me.MyUserId;
         var name = Me.MyUserName;
         var text = Me.GetHeartRequestSystemMessage(name);
-        var result = await outbox.Post(new(teamId, Send) { IsEcho = TeamChat.IsHeartRequestOf(myId) });
+        var result = await outbox.Post(new(teamId, Send) { IsEcho = TeamChat.IsHeartRequestOf(myId), Arrived = receivedLives.Begin });
         if (result.error == DBErrorCode.None)
         {
             foreach (var older in Chats.FindAll(TeamChat.IsHeartRequestOf(myId)).SkipLast(1))
@@ -96,7 +96,7 @@ public sealed partial class TeamDBController
             Chats.RemoveAt(index);
         }
 
-        OnChatMessageListUpdated(Chats);
+        TakeOverChat(Chats);
     }
 
     void OnOnlineHeartReceived(HeartData heartData)
@@ -104,7 +104,7 @@ public sealed partial class TeamDBController
         if (Accepts(heartData.senderName, "OnOnlineHeartReceived : senderName can't be null or empty"))
         {
             Debugger.Verbose($"{Tag}OnOnlineHeartReceived senderName: {heartData.senderName}");
-            Receive(heartData);
+            receivedLives.Receive(heartData);
         }
     }
 
@@ -113,23 +113,7 @@ public sealed partial class TeamDBController
         if (Accepts(heartDataList, "OnOfflineHeartReceived : heartDataList can't be null"))
         {
             Debugger.Verbose($"{Tag}OnHeartReceived Received heart count: {heartDataList.Count}");
-            PaidHearts.TakeNew(heartDataList).ForEach(Receive);
-            Acknowledge(Me.MyUserId).Forget();
+            receivedLives.Receive(heartDataList);
         }
-
-        // The server forgets the lives on hearing this, so they have to be on the disk first.
-        static async Task Acknowledge(string? userId)
-        {
-            if (await Preferences.SaveAsync())
-            {
-                await QorvChatServerConnector.HeartMessageReceiveOk(userId);
-            }
-        }
-    }
-
-    void Receive(HeartData heart)
-    {
-        Me.AfterReceiveHeart(heart.senderName);
-        Me.AfterReceiveHeart(new Heart(heart._id, heart.userId, heart.senderName));
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class TeamDBController
         if (joined.error != DBErrorCode.None
             && read.data.TeamId != teamId && read.data.PendingTeamList?.Contains(teamId) != true)
         {
-            joinRequests.Forget(teamId);
+            joinRequests.Withdraw(teamId);
             return joined;
         }
 
@@ -123,7 +123,7 @@ public sealed partial class TeamDBController
     {
         if (Accepts(teamId, "OnJoinRequestAdded : teamId can't be null or empty"))
         {
-            joinRequests.Forget(teamId);
+            joinRequests.OnShown(teamId);
         }
     }
 }

@@ -130,14 +130,13 @@ public sealed partial class TeamDBController
         var teamId = member.TeamId ?? "";
         var isSameTeam = teamId == Me.MyTeamId;
         var known = isSameTeam ? TeamData : Membership.NoTeam;
+        receivedLives.ForgetAllBut(teamId);
         Become(new(member.Rank, teamId, team.error == DBErrorCode.None ? team.data : known, []));
-        if (joinRequests.Contains(teamId))
+        if (joinRequests.End(teamId))
         {
-            // An open team needs no leader for that, and the answer to the player's tap may have been lost.
             TellOfArrival();
         }
 
-        joinRequests.Clear();
         sayings.GoOn();
         if (team.error == DBErrorCode.None)
         {
@@ -197,7 +196,7 @@ public sealed partial class TeamDBController
     {
         readings.Outdate();
         await QorvChatServerConnector.DisconnectAsync();
-        ForgetMembership();
+        ClearTeamData();
 
         // The account has a name of its own, with its team or on the boards.
         Me.MyUserName = "";
@@ -213,6 +212,7 @@ public sealed partial class TeamDBController
     void ForgetMembership()
     {
         founding.Forget();
+        receivedLives.ForgetAllBut("");
         ClearTeamData();
     }
 

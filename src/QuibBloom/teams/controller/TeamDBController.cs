@@ -30,6 +30,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
     readonly Outbox outbox;
     readonly Sayings sayings;
     readonly Gifts gifts;
+    readonly ReceivedLives receivedLives;
     readonly JoinRequests joinRequests;
     readonly Decisions decisions;
     readonly Founding founding;
@@ -46,6 +47,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
         outbox = new(() => Me, chat, () => FetchLog(isAgain: true));
         sayings = new(() => Me, outbox);
         gifts = new(() => Me, outbox, chat, RewardHelp);
+        receivedLives = new(() => Me, chat);
         joinRequests = new(() => Me);
         decisions = new(() => Me, readings, outbox, chat);
         founding = new(() => Me, readings, TellOfArrival);
