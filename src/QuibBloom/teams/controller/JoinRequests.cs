@@ -34,9 +34,14 @@ sealed class JoinRequests(Func<Tessar> me)
     public bool End(string teamId)
     {
         var wasOpen = undecided.Contains(teamId);
+        Clear();
+        return wasOpen;
+    }
+
+    public void Clear()
+    {
         undecided.Clear();
         unannounced.Clear();
-        return wasOpen;
     }
 
     public void ForgetLine() => onThisLine.Clear();
