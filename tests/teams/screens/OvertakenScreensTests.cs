@@ -54,6 +54,28 @@ public class OvertakenScreensTests
     }
 
     [Fact]
+    public void ATeamIsFoundByTheIdThatItShowsAndOneThatIsGoneIsSaidToBe()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            var team = server.AddTeam("Sprouts");
+            server.AddTeam("Weeds");
+            host.OpenTeams();
+            host.Tap("Sprouts", "Copy id", "Close", "Search tab", "Search by name");
+            host.Type(Key.Control, Key.V);
+            host.Tap("Search", "Sprouts");
+            Assert.Null(Screen.Tappable("Weeds"));
+            host.UntilCalm(() => Screen.Tappable("Join") != null);
+            server.Change(() => server.Roster().Teams.Remove(team.Id));
+            host.Click("Join");
+            host.Read("This team no longer exists.");
+        });
+    }
+
+    [Fact]
     public void TwoLeadersWhoEditAtOnceKeepWhatEachHasChanged()
     {
         using var server = TestServer.Start();

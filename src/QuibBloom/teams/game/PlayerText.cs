@@ -6,8 +6,7 @@ namespace QuibBloom;
 /// <summary>Players' words. Another game may send any length, so they are cut before a label has to measure them.</summary>
 public static class PlayerText
 {
-    public const int LongestMessage = 500;
-
+    const int LongestText = 500;
     const int LongestLine = 80;
     const int LongestSign = 16;
     const int ShortestName = 3;
@@ -18,7 +17,7 @@ public static class PlayerText
     public static string Line(string? text) => Clip(text, LongestLine).ReplaceLineEndings(" ");
 
     /// <summary>A message or a description, for a plain label.</summary>
-    public static string Clip(string? text, int maxLength = LongestMessage)
+    public static string Clip(string? text, int maxLength = LongestText)
     {
         var shown = new StringBuilder();
         for (var rest = text.AsSpan(); !rest.IsEmpty;)

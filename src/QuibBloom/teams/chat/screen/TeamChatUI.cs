@@ -5,7 +5,8 @@ namespace QorvPlatform.Tessar.Ui;
 /// <summary>The team's chat: the list of messages, and under it the ways to ask for lives and to say something.</summary>
 public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBase, IChatItemClickListener
 {
-    public const int MaxChatTextLength = PlayerText.LongestMessage;
+    /// <summary>What may be written. Of what others have written, <see cref="PlayerText"/> shows as much as a label can bear.</summary>
+    public const int MaxChatTextLength = 500;
 
     /// <summary>In minutes.</summary>
     public const int RequestHeartCoolTime = 240;

@@ -7,7 +7,10 @@ public sealed class TeamSearchUI() : TeamTableUI(above: BarHeight, below: BarHei
 {
     const float BarHeight = 1.35f;
 
-    readonly TextField searchText = new(8.05f, "Search by name") { Limit = Team.LongestName };
+    /// <summary>Room for the id that a team's popup copies, which the server finds as well.</summary>
+    const int LongestSearch = 64;
+
+    readonly TextField searchText = new(8.05f, "Search by name") { Limit = LongestSearch };
     readonly IconButton searchButton = new("icon-search") { Name = "Search", Sound = ClickSound };
     readonly TextButton showButton = TeamButton("Suggested teams", ButtonColor.Blue, 6.4f);
     readonly Notice suggestion =

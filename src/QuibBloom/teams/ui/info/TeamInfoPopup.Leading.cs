@@ -22,7 +22,11 @@ public sealed partial class TeamInfoPopup
     }
 
     public void OnClickKick() => AskAboutMember(
-        name => new("Kick Member?", $"Do you want to kick\n<color=#DA329E>{name}</color> out of your\nteam?", "Cancel", "Kick!"),
+        name => new(
+            "Kick Member?",
+            $"Do you want to kick\n<color=#DA329E>{name}</color> out of your\nteam? They can never come back,\nand will not find it again.",
+            "Cancel",
+            "Kick!"),
         actsOn: Red,
         member => Teams.KickMemberAsync(member.UserId!, member.UserName));
 

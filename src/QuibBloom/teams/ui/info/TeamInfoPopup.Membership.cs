@@ -35,7 +35,7 @@ public sealed partial class TeamInfoPopup
         var code = (await TeamCalls.Locked(() => Teams.JoinTeamAsync(teamId, null))).error;
         var refusal = code switch
         {
-            DBErrorCode.NotExistTeamID => Literals.Messages.network_is_unstable,
+            DBErrorCode.NotExistTeamID => Literals.Messages.team_is_gone,
             DBErrorCode.TeamIsFull => Literals.Messages.team_is_full,
             DBErrorCode.LevelIsNotEnough => Literals.Messages.level_not_enough,
 

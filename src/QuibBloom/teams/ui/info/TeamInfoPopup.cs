@@ -45,7 +45,9 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
         async Task ReadAndOpen()
         {
             var read = await TeamCalls.Locked(() => Teams.GetTeamInfoAsync(teamId));
-            TeamCalls.Report(read.error, Literals.Messages.network_is_unstable);
+            TeamCalls.Report(
+                read.error,
+                read.error == DBErrorCode.NotExistTeamID ? Literals.Messages.team_is_gone : Literals.Messages.network_is_unstable);
             if (read.error == DBErrorCode.None)
             {
                 Popup.Open(Name, new Param(read.data, whereOpen), onClose, PopupUtility.Show);

@@ -8,6 +8,7 @@ public static class Literals
         public const string pending = "Your request is pending for arrival";
         public const string already_joined_team = "You must leave your team\nbefore joining a new one!";
         public const string level_not_enough = "Your level is not enough for this team!";
+        public const string team_is_gone = "This team no longer exists.";
         public const string team_is_full = "This team is full";
         public const string network_is_unstable = "Network is unstable.\nPlease try after a while.";
         public const string inappropriate_message = "Your message is inappropriate!";
@@ -22,6 +23,6 @@ public static class Literals
         public const string can_not_create_24h =
             "Creating or joining a team\ncan be done once every 24 hrs\nafter leaving your team.";
 
-        public static readonly string chat_message_too_long = $"The maximum number of characters is {PlayerText.LongestMessage}!";
+        public static readonly string chat_message_too_long = $"The maximum number of characters is {TeamChatUI.MaxChatTextLength}!";
     }
 }
