@@ -1,3 +1,4 @@
+using QorvPlatform.Tessar.Database.MarqelServer;
 using QorvPlatform.Tessar.Ui;
 using StandIn;
 using static Tests.TeamClient.TeamWords;
@@ -67,7 +68,7 @@ public class FailingServerTests
                 var before = (Coins, HeartPostOffice.PostCount, Teams.HasTeam());
                 host.Tap(taps[..^1]);
                 server.Faults.Next(path, fault);
-                if (path.EndsWith("refuseJoin"))
+                if (path.EndsWith("refuseJoin") && fault != Fault.Silence)
                 {
                     server.Faults.Next(path, fault);
                 }
@@ -76,9 +77,11 @@ public class FailingServerTests
                 host.Until(IsTold, 2 * TimeOut + 2, $"the player is told that {path} has failed");
                 Assert.False(server.Faults.IsPending);
                 Assert.False(ScreenLock.IsLock);
-                host.UntilCalm(() => Teams.IsSocketConnected);
+
+                // Before that, nobody can know whether the server still does it.
+                host.Until(() => !QorvTeamServerConnector.Line.IsBusy, 2 * TimeOut);
+                host.UntilCalm(() => Teams.IsSocketConnected && before == (Coins, HeartPostOffice.PostCount, Teams.HasTeam()));
                 host.Until(() => !Screen.Shows(Unstable));
-                Assert.Equal(before, (Coins, HeartPostOffice.PostCount, Teams.HasTeam()));
                 host.TakeErrors();
             }
 
@@ -156,6 +159,29 @@ public class FailingServerTests
             host.AwaitReal(Task.WhenAll(Teams.UpdateMyInfoAsync(), Teams.UpdateMyInfoAsync()));
             Assert.Equal((true, coins - 35), (Teams.HasTeam(), Coins));
         }, folder.Path);
+    }
+
+    [Fact]
+    public void TheHeldPriceOfATeamGoesBackOnlyToAWalletThatLacksIt()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            AccountMarks.Start();
+            Payout.Pay(ItemId.Coin, 100);
+            var coins = Coins;
+            UserWalletData untouched = new(Wallet.GetHoldings());
+            server.Faults.Next("/teams/teams/create", Fault.CutBefore);
+            host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
+            host.TakeErrors();
+            Assert.Equal(coins - 35, Coins);
+
+            // The player chooses the save that their account had before.
+            new UserWalletDataConverter().SaveToClient(untouched);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.Equal(coins, Coins);
+        });
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public static class AccountMarks
     static bool isStarted;
 
     static IEnumerable<AccountMark> All =>
-        [Brimwell.Payer, .. HeartSystem.Marks, .. SeasonPass.Marks, .. PiggyBank.Marks, .. DailyReward.Marks];
+        [Brimwell.Payer, TessarCustom.HeldPrice, .. HeartSystem.Marks, .. SeasonPass.Marks, .. PiggyBank.Marks, .. DailyReward.Marks];
 
     /// <summary>
     /// Once the season is known, and whenever another begins. The device's copy of a mark goes before the wallet's: an earlier

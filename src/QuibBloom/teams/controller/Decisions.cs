@@ -47,7 +47,7 @@ sealed class Decisions(Func<Tessar> me, Readings readings, Outbox outbox, TeamCh
     {
         var note = Note(DecisionOn(request, Verdict.Decline));
         var result = await readings.Change(Refuse());
-        if (result.error.IsUnanswered())
+        if (result.error.IsUnanswered() && !QorvTeamServerConnector.Line.IsBusy)
         {
             // Only this tells what came of it, and to refuse somebody twice does no harm.
             result = await readings.Change(Refuse());

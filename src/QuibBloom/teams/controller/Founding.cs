@@ -15,14 +15,8 @@ sealed class Founding(Func<Tessar> me, Readings readings, Action tellTeam)
     /// <summary>A team that is paid for but could not be read looks like none, and the player may ask for it again.</summary>
     readonly OpenMatters paid = new("QorvTessar_PaidTeams_Key_");
 
-    /// <summary>The name of the team for which the price is held.</summary>
-    readonly OpenMatters heldPrices = new("QorvTessar_HeldPrices_Key_");
-
     /// <summary>The name of the team that the server is being asked for.</summary>
     string? underWay;
-
-    /// <summary>There was no answer, and the price is held until a reading tells what came of it.</summary>
-    public bool IsPriceHeld => heldPrices.IsAny;
 
     Tessar Me => me();
 
@@ -37,12 +31,11 @@ sealed class Founding(Func<Tessar> me, Readings readings, Action tellTeam)
         if (result.error == DBErrorCode.None)
         {
             await readings.Refresh();
-            tellTeam();
             Pay(request.name);
         }
         else if (result.error.IsUnanswered())
         {
-            HoldPrice(request.name);
+            HoldPrice();
         }
         else if (!wasOpen)
         {
@@ -61,7 +54,8 @@ sealed class Founding(Func<Tessar> me, Readings readings, Action tellTeam)
             return;
         }
 
-        if (Me.Rank == MemberRank.Leader && unpaid.Contains(Team.Name) && !paid.Contains(Team.Name))
+        // The price may have been held on another device.
+        if (Me.Rank == MemberRank.Leader && !paid.Contains(Team.Name) && (unpaid.Contains(Team.Name) || Me.IsTeamPriceHeld))
         {
             Pay(Team.Name!);
         }
@@ -77,16 +71,15 @@ sealed class Founding(Func<Tessar> me, Readings readings, Action tellTeam)
     {
         if (underWay != null)
         {
-            HoldPrice(underWay);
+            HoldPrice();
         }
     }
 
     public void ReleasePrice()
     {
-        if (IsPriceHeld)
+        if (Me.IsTeamPriceHeld)
         {
             Me.ReturnTeamPrice();
-            heldPrices.Clear();
         }
     }
 
@@ -95,6 +88,7 @@ sealed class Founding(Func<Tessar> me, Readings readings, Action tellTeam)
 
     void Pay(string teamName)
     {
+        tellTeam();
         TeamLogHelper.SendTeamLog(TeamLogAction.Create, Team);
         unpaid.Clear();
         paid.Add(teamName);
@@ -102,12 +96,11 @@ sealed class Founding(Func<Tessar> me, Readings readings, Action tellTeam)
         Me.AfterCreateMyTeam(Team);
     }
 
-    void HoldPrice(string teamName)
+    void HoldPrice()
     {
-        if (!IsPriceHeld)
+        if (!Me.IsTeamPriceHeld)
         {
             Me.HoldTeamPrice();
-            heldPrices.Add(teamName);
         }
     }
 }

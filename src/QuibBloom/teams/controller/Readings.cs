@@ -4,7 +4,7 @@ namespace QorvPlatform.Tessar;
 /// The readings of the player's membership, numbered so that none undoes anything newer: one that comes late is passed over,
 /// and one that a change on the server has overtaken is asked for again.
 /// </summary>
-/// <param name="canAsk">There is a server to ask.</param>
+/// <param name="canAsk">There is a server to ask, and it has no late request of the player's to carry out.</param>
 /// <param name="ask">Asks it.</param>
 /// <param name="takeOver">Goes by its answer.</param>
 sealed class Readings(Func<bool> canAsk, Func<Task<Reading>> ask, Action<Reading> takeOver)

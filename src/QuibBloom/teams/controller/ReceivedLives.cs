@@ -15,6 +15,9 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
 
     const string Key = "QorvTessar_AskedLives_Key_";
 
+    /// <summary>The givers of the lives that have come since the player has asked, while the chat does not show the request.</summary>
+    readonly List<string> early = [];
+
     /// <summary>The latest request that this device has sent, or none.</summary>
     Request? Asked
     {
@@ -26,8 +29,11 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
         }
     }
 
+    /// <summary>The player is asking.</summary>
+    public void Expect() => early.Clear();
+
     /// <summary>The player's request is in the chat.</summary>
-    public void Begin(ChatMessage request) => Asked = new(request.TeamId, request.UId, request.SendTime, [], []);
+    public void Begin(ChatMessage request) => Asked = new(request.TeamId, request.UId, request.SendTime, [.. early], []);
 
     /// <summary>Once the request has been deleted, nobody can tell who has answered it.</summary>
     public void ForgetDeleted(string chatId)
@@ -49,10 +55,11 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
 
     public void Receive(HeartData heart)
     {
+        var name = heart.senderName ?? "";
+        early.Add(name);
         if (Asked is { } asked)
         {
             // A life that was found in the chat may be announced after all.
-            var name = heart.senderName ?? "";
             var isFilled = asked.Paid.Count >= MostGivers;
             var isPaid = asked.Unannounced.Remove(name) || (isFilled && asked.Unannounced.Remove(""));
             asked.Paid.AddRange(isPaid ? [] : [name]);

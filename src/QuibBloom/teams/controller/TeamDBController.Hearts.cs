@@ -24,6 +24,7 @@ public sealed partial class TeamDBController
         var myId = Me.MyUserId;
         var name = Me.MyUserName;
         var text = Me.GetHeartRequestSystemMessage(name);
+        receivedLives.Expect();
         var result = await outbox.Post(new(teamId, Send) { IsEcho = TeamChat.IsHeartRequestOf(myId), Arrived = receivedLives.Begin });
         if (result.error == DBErrorCode.None)
         {

@@ -6,8 +6,11 @@ namespace QorvPlatform.Tessar;
 // The player's own way into and out of a team.
 public sealed partial class TeamDBController
 {
+    /// <summary>The team from which the server may still take the player, at their own wish.</summary>
+    string teamToLeave = "";
+
     /// <summary>A founding got no answer, and the price is held until a reading tells what came of it.</summary>
-    public bool IsTeamPriceHeld => founding.IsPriceHeld;
+    public bool IsTeamPriceHeld => GetTessar().IsTeamPriceHeld;
 
     /// <summary>Does not ask <see cref="Tessar.BeforeCreateMyTeam"/>; the caller does.</summary>
     public async Task<DBResult<Team>> CreateMyTeamAsync(
@@ -39,6 +42,11 @@ public sealed partial class TeamDBController
             joinRequests.Note(teamId);
         }
         else if (joined.error != DBErrorCode.AlreadyExistUID)
+        {
+            return joined;
+        }
+
+        if (QorvTeamServerConnector.Line.IsBusy)
         {
             return joined;
         }
@@ -81,6 +89,12 @@ public sealed partial class TeamDBController
         var result = RefusalWithoutTeam()
             ?? await readings.Change(QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false)));
 
+        if (result.error.IsUnanswered() && QorvTeamServerConnector.Line.IsBusy)
+        {
+            teamToLeave = teamId;
+            return result;
+        }
+
         // Somebody whom the server does not find is out: this answer was lost, or that to an earlier try.
         var told = result.error.IsUnanswered()
             ? (await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new())).error
@@ -90,13 +104,18 @@ public sealed partial class TeamDBController
             return result;
         }
 
-        SayGoodbye(teamId, requestId).Forget();
-        Log(TeamLogAction.Leave);
+        Leave(teamId, requestId);
 
         // Not left to the refresh, which keeps the team when it gets no answer.
         ForgetMembership();
         await UpdateMyInfoAsync();
         return new(DBErrorCode.None);
+    }
+
+    void Leave(string teamId, string? requestId)
+    {
+        SayGoodbye(teamId, requestId).Forget();
+        Log(TeamLogAction.Leave);
     }
 
     // Only now or never: over a new line nobody comes into the room who is not in the team.

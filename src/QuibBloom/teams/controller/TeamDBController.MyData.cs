@@ -87,6 +87,8 @@ public sealed partial class TeamDBController
         }
     }
 
+    void FindOutAtLast() => readings.Refresh().Forget();
+
     async Task<Reading> ReadMembership()
     {
         var member = await QorvTeamServerConnector.GetMyTeamMemberInfoAsync(Me.SessionKey, new());
@@ -104,6 +106,11 @@ public sealed partial class TeamDBController
             // No request of theirs is under way either: this would not have been asked before its end.
             joinRequests.Clear();
             var lost = TeamData;
+            if (lost.UId == teamToLeave)
+            {
+                Leave(teamToLeave, GetHeartMessage(Me.MyUserId).UId);
+            }
+
             ForgetMembership();
             founding.ReleasePrice();
             EngineLog.Guard(string.IsNullOrEmpty(lost.UId) ? null : OnTeamLost, lost);
@@ -122,6 +129,7 @@ public sealed partial class TeamDBController
             ConnectChatRoom();
         }
 
+        teamToLeave = reading.IsAnswered ? "" : teamToLeave;
         OnMyDataChanged();
     }
 

@@ -41,7 +41,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
 
     public TeamDBController()
     {
-        readings = new(() => IsTeamDBValid, ReadMembership, TakeOver);
+        readings = new(() => IsTeamDBValid && !QorvTeamServerConnector.Line.IsBusy, ReadMembership, TakeOver);
         readings.Outdated += ForgetCaches;
         chat = new(OnMyChatValueChanged.ThrottleInvoke);
         outbox = new(() => Me, chat, () => FetchLog(isAgain: true));
@@ -110,6 +110,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
         QorvChatServerConnector.Init(tessar);
         GlobalNetworkChecker.SetCheckerWithEngineDefault(maxTryCount: 5, tryInterval: 2, reachableInterval: 600);
         SubscribeToChat();
+        QorvTeamServerConnector.LateRequestEnded += FindOutAtLast;
         GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
         ApplicationEventHelper.AddListener(this);
         accountWatch = new();
@@ -127,6 +128,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
         founding.Leave();
         GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
         UnsubscribeFromChat();
+        QorvTeamServerConnector.LateRequestEnded -= FindOutAtLast;
         QorvChatServerConnector.DisconnectAsync().Forget();
         ApplicationEventHelper.RemoveListener(this);
         accountWatch?.Cancel();

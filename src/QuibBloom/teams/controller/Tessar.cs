@@ -88,6 +88,9 @@ public class Tessar
     {
     }
 
+    /// <summary>It is kept for a founding of which no server has told yet.</summary>
+    public virtual bool IsTeamPriceHeld => false;
+
     /// <summary>Takes the price while it is not known whether there is a new team, lest it is spent on something else.</summary>
     public virtual void HoldTeamPrice()
     {

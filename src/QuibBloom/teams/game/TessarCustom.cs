@@ -11,6 +11,13 @@ public sealed class TessarCustom : Tessar
 
     const string Where = "team";
     const int LongestName = 24;
+    const string HeldPriceKey = "HeldTeamPrice";
+
+    /// <summary>It goes with the wallet that lacks the coins: another has not paid them, and gets none back.</summary>
+    internal static AccountMark HeldPrice { get; } =
+        new(HeldPriceKey, () => Preferences.GetInt(HeldPriceKey), coins => Preferences.SetInt(HeldPriceKey, coins));
+
+    public override bool IsTeamPriceHeld => HeldPrice.Count > 0;
 
     /// <summary>The team may be read before a panel has opened, and must not be told of a beginner then.</summary>
     public override int Level
@@ -37,11 +44,16 @@ public sealed class TessarCustom : Tessar
 
     public override void HoldTeamPrice()
     {
+        SetHeldPrice(TeamCreatePrice);
         Wallet.Use(ItemId.Coin, TeamCreatePrice, Where);
         Wallet.Save();
     }
 
-    public override void ReturnTeamPrice() => Payout.Pay(ItemId.Coin, TeamCreatePrice, Where);
+    public override void ReturnTeamPrice()
+    {
+        SetHeldPrice(0);
+        Payout.Pay(ItemId.Coin, TeamCreatePrice, Where);
+    }
 
     public override void AfterReceiveHeart(string? senderName)
     {
@@ -68,4 +80,10 @@ public sealed class TessarCustom : Tessar
 
     public override string GetMemberAcceptedSystemMessage(string? userName, string? allowUserName) =>
         $"{userName} was accepted to the guild by {allowUserName}!";
+
+    static void SetHeldPrice(int coins)
+    {
+        HeldPrice.Count = coins;
+        AccountMarks.Store();
+    }
 }

@@ -32,6 +32,15 @@ static partial class QorvTeamServerConnector
         return (code, reply);
     }
 
+    static async Task TellOfEnd(Task<RestReply>? late)
+    {
+        if (late != null)
+        {
+            await late;
+            LateRequestEnded?.Invoke();
+        }
+    }
+
     /// <returns>The empty record when there is no usable reply.</returns>
     static async Task<T> CallRestApi<T>(string? apiKey, string apiUrl, object requestObject) where T : struct
     {
@@ -49,6 +58,7 @@ static partial class QorvTeamServerConnector
         var client = new RestClient(TimeoutSec) { Line = Line, Questions = ["/teams/list", "/teams/read", "/members/read"] };
         client.SetHeader("apikey", apiKey);
         var response = await client.Post(apiUrl, body);
+        TellOfEnd(response.Late).Forget();
         Debugger.Verbose($"{call}, response: {response.Body}");
         if (response.IsSessionExpired)
         {

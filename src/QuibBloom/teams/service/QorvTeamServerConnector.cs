@@ -30,6 +30,9 @@ static partial class QorvTeamServerConnector
     /// <inheritdoc cref="ServiceLine"/>
     internal static ServiceLine Line { get; } = new("Tessar");
 
+    /// <summary>What came too late for its caller is done or not by now, and the server can be asked which.</summary>
+    public static event Action? LateRequestEnded;
+
     static string TeamListURL => ServerUrl + "/teams/list";
     static string TeamCreateURL => ServerUrl + "/teams/create";
     static string TeamUpdateURL => ServerUrl + "/teams/update";
