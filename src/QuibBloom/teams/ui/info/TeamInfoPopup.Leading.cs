@@ -24,7 +24,7 @@ public sealed partial class TeamInfoPopup
     public void OnClickKick() => AskAboutMember(
         name => new(
             "Kick Member?",
-            $"Do you want to kick\n<color=#DA329E>{name}</color> out of your\nteam? They can never come back,\nand will not find it again.",
+            $"Do you want to kick\n<color=#DA329E>{name}</color> out of your\nteam for good? They will\nnot see it anymore.",
             "Cancel",
             "Kick!"),
         actsOn: Red,
