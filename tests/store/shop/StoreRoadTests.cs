@@ -17,7 +17,7 @@ public class StoreRoadTests
         host.Click("Buy weekend");
         host.Click("Buy");
         host.Click("Close");
-        host.Until(() => Scene.currentPopup == null && Screen.Shows("340") && Screen.Shows("01:59:"));
+        host.Until(() => Scene.currentPopup == null && Screen.Shows("340") && Screen.Shows("02:59:"));
 
         host.Click(nameof(WeekendBadge));
         host.UntilPopup(WeekendBundlePopupHandler.Name);
