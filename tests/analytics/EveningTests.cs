@@ -30,12 +30,12 @@ public class EveningTests
         PlayInfo 2/1/2,0@~@0,1/10/3/0@0/0/0/0/0/0/0@0/0/0,isAllBurst/3@6@4@1/1@3/6@1/1,locked@0,0@2,35/0/0/65
         impression chance,HeartStoreButton,local,VIDEO
         impression delay,HeartStoreButton,local,VIDEO,0
+        Brimwell #4,Earn_ad,heart,level2,freeheart,1,0.26,0,0
         impression success,HeartStoreButton,local,VIDEO
         AEO_RVADS_CV30 1
         AEO_RVADS 1
         AEO_RVADS_1 1
         RewardAds HeartPopup,Complete
-        Brimwell #4,Earn_ad,heart,level2,freeheart,1,0.26,0,0
         Brimwell_Buy quibcoin,70,135,level2,iap,0.0284
         AEO_GETC 198
         AEO_PURCHASE_CV30 1
