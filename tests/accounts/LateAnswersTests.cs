@@ -19,6 +19,7 @@ public sealed partial class LateAnswersTests : IDisposable
         var player = new UnheardPlayer(host, server);
         server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/cloud");
         player.Delay("/accounts/CreateId", () => player.IsOnMap() && AurikHelper.IsReady, () => host.StartAt(31));
+        Assert.Single(server.Get<AccountService>().All());
         player.Delay("/accounts/LinkSocialId", () => IsSavedAs("Ann"), () => player.SignIn("Ann"), EarnCoins);
         player.Delay("/cloud/UpdateData", () => IsSavedAs("Ann"), EarnCoins, EarnCoins);
         player.Delay("/cloud/UpdateData", () => IsSavedAs("Ann"), EarnCoins, () =>

@@ -64,15 +64,15 @@ public static partial class AurikHelper
         }
 
         Debugger.Verbose("First Login. try CreateId");
-        var reply = await Backend.CreateId();
-        if (reply is not { result: RestReply.Success, userId.Length: > 0, password.Length: > 0 })
+        var reply = await Backend.CreateId(TakeLateAccount);
+        if (reply == null || LoginOf(reply) is not { } created)
         {
             DealWithRequestError(
                 type, reply == null ? "CreateId fail. Backend.CreateId response is null" : $"CreateId fail. {reply.reason}");
             return;
         }
 
-        Info = new LoginInfo { userId = reply.userId, password = reply.password };
+        Info = created;
         SessionKey = reply.session;
         Debugger.Verbose($"Success CreateId : {reply.userId}");
         AnalyticsHelper.SetUserProperty(AnalyticsIdProperty, reply.userId);
@@ -83,6 +83,21 @@ public static partial class AurikHelper
         }
 
         FinishInit(string.IsNullOrEmpty(SessionKey) ? LoginResult.QorvLoginFail : LoginResult.Success, type);
+    }
+
+    /// <returns>Null when no account was made.</returns>
+    static LoginInfo? LoginOf(CreateIdResponse reply) =>
+        reply is { result: RestReply.Success, userId: { Length: > 0 } userId, password: { Length: > 0 } password }
+            ? new() { userId = userId, password = password }
+            : null;
+
+    // The next login opens it. Otherwise a slow server would make account after account, and none would ever be the player's.
+    static void TakeLateAccount(CreateIdResponse reply)
+    {
+        if (Info == null && !LoginRecord.Exists && LoginOf(reply) is { } created)
+        {
+            Info = created;
+        }
     }
 
     static async Task LogIn(LoginInfo stored, LoginBridge.TYPE type)

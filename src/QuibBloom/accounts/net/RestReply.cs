@@ -32,6 +32,15 @@ public sealed class RestReply(string url, WebRequestError error, string? body, b
         return this;
     }
 
+    /// <summary>For whoever has a use for an answer that comes after the time for it is out.</summary>
+    public async Task PassOnLate<T>(string client, Action<T>? hear) where T : class
+    {
+        if (hear != null && Late != null && (await Late).Read<T>(client) is { } answer)
+        {
+            hear(answer);
+        }
+    }
+
     /// <param name="client">What the client's log lines begin with.</param>
     /// <param name="unreadable">What follows the address in the assertion about an unreadable body; null for none.</param>
     /// <returns>Null for every way in which the call can fail.</returns>

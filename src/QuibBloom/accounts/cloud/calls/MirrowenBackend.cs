@@ -62,20 +62,8 @@ public static class Backend
     static async Task<T?> CallRestApiForGzip<T>(string apiUrl, string uriFormData, Action<T>? late) where T : class
     {
         var reply = await gzipClient.Post(apiUrl, uriFormData);
-        if (late != null && reply.Late != null)
-        {
-            HearLate(reply.Late, late).Forget();
-        }
-
+        reply.PassOnLate(Name, late).Forget();
         return reply.Log(Name).Read<T>(Name);
-    }
-
-    static async Task HearLate<T>(Task<RestReply> reply, Action<T> late) where T : class
-    {
-        if ((await reply).Log(Name).Read<T>(Name) is { } answer)
-        {
-            late(answer);
-        }
     }
 
     static Task<T?> PostForm<T>(string? apiKey, string path, object param, Func<string, string> mark, Action<T>? late) where T : class

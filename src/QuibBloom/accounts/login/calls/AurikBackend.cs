@@ -21,7 +21,9 @@ public static class Backend
     /// <inheritdoc cref="ServiceLine"/>
     internal static ServiceLine Line { get; } = new("Aurik");
 
-    public static Task<CreateIdResponse?> CreateId() => CallRestApi<CreateIdResponse>(loginApiRootUrl + CreationPath, "");
+    /// <param name="late">Hears of an answer that comes when the time for it is out.</param>
+    public static Task<CreateIdResponse?> CreateId(Action<CreateIdResponse>? late = null) =>
+        CallRestApi(loginApiRootUrl + CreationPath, "", late);
 
     public static Task<LoginResponse?> Login(LoginParam param) =>
         CallRestApi<LoginResponse>(loginApiRootUrl + LoginPath, SimpleJsonConverter.Serialize(param));
@@ -40,7 +42,10 @@ public static class Backend
 
     public static void SetHeader(string name, string value) => client.SetHeader(name, value);
 
-    public static async Task<T?> CallRestApi<T>(string apiUrl, string paramJsonStr) where T : class
+    public static Task<T?> CallRestApi<T>(string apiUrl, string paramJsonStr) where T : class =>
+        CallRestApi<T>(apiUrl, paramJsonStr, null);
+
+    static async Task<T?> CallRestApi<T>(string apiUrl, string paramJsonStr, Action<T>? late) where T : class
     {
         Debugger.Verbose($"Aurik :: Backend :: apiUrl : {apiUrl}");
         var isLogin = apiUrl.EndsWith(LoginPath, StringComparison.Ordinal);
@@ -50,7 +55,9 @@ public static class Backend
             Debugger.Verbose($"Aurik :: Backend :: param : {paramJsonStr}");
         }
 
-        return (await client.Post(apiUrl, paramJsonStr, opensSession)).Read<T>("Aurik", " ::fail deserialize : ");
+        var reply = await client.Post(apiUrl, paramJsonStr, opensSession);
+        reply.PassOnLate("Aurik", late).Forget();
+        return reply.Read<T>("Aurik", " ::fail deserialize : ");
     }
 
     static Task<T?> CallWithKey<T>(string? apiKey, string apiUrl, object? param) where T : class
