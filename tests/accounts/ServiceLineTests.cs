@@ -36,7 +36,9 @@ public class ServiceLineTests
     {
         using var server = new LoopbackServer();
         var client = new RestClient(TimeOut);
-        var late = host.Await(client.Post(server.Origin, "{}")).Late!;
+        var change = client.Post(server.Origin, "{}");
+        server.WaitForCall();
+        var late = host.Await(change).Late!;
         var next = client.Post(server.Origin, "{}");
         host.Run(TimeOut + 0.1);
         Assert.True(next.IsCompleted);
