@@ -13,7 +13,6 @@ static class AwayScript
     public static async Task Play(Player player)
     {
         using var manager = new Neighbour("openbox");
-        await Frame.Delay(2);
         await player.Desktop.Activate();
         await Scripts.StartAt(player, 6);
         await player.See("WorldScene");

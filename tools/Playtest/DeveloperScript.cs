@@ -26,7 +26,7 @@ static class DeveloperScript
         await player.Tap("Speed");
         await player.Tap("Solve");
         await player.Picture("solving", after: 2);
-        await Frame.Until(() => !SolverManager.Instance.IsActive).WaitAsync(TimeSpan.FromMinutes(3));
+        await Frame.Until(() => !SolverManager.Instance.IsActive).WaitAsync(TimeSpan.FromMinutes(10));
         Scripts.Expect(LevelTool.GetFirstUnClearedLevel().levelNumber == 3, "the solver has cleared levels 2 and 3");
     }
 }

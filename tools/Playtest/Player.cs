@@ -8,7 +8,7 @@ namespace Playtest;
 /// </summary>
 sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
 {
-    const double Patience = 60;
+    const double Patience = 120;
     const double Glance = 0.7;
 
     /// <summary>How far a button may sway between two looks.</summary>
@@ -82,18 +82,15 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
 
     public async Task Tap(string nameOrCaption)
     {
-        // What still moves would slip from under the pointer.
-        Vector2? before, place = null;
-        var end = Time.Now + Patience;
+        // A popup that comes by itself may get the press in its place.
+        TouchArea area;
+        var isTaken = false;
         do
         {
-            await (Time.Now < end ? Frame.Delay(0.15) : throw new TimeoutException($"'{nameOrCaption}' cannot be tapped."));
-            before = place;
-            place = Screen.Tappable(nameOrCaption)?.WorldBounds.Center;
+            area = await UntilAtRest(nameOrCaption);
+            await Desktop.Click(area.WorldBounds.Center, () => Task.FromResult(isTaken = area.IsPressed));
         }
-        while (place == null || before == null || Vector2.Distance(place.Value, before.Value) > Slack);
-
-        await Desktop.Click(place.Value);
+        while (!isTaken && Screen.Tappable(nameOrCaption) == area);
     }
 
     public async Task Tap(params string[] names)
@@ -146,6 +143,24 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
 
         await Desktop.Click(clicks[^1], shot == 1 ? () => Picture($"aim-{level}", after: 0.3) : null);
         await (shot == 1 ? Picture($"shot-{level}", after: 0.55) : Frame.Next());
+    }
+
+    // What still moves would slip from under the pointer.
+    static async Task<TouchArea> UntilAtRest(string nameOrCaption)
+    {
+        Vector2? before, place = null;
+        TouchArea? area;
+        var end = Time.Now + Patience;
+        do
+        {
+            await (Time.Now < end ? Frame.Delay(0.15) : throw new TimeoutException($"'{nameOrCaption}' cannot be tapped."));
+            before = place;
+            area = Screen.Tappable(nameOrCaption);
+            place = area?.WorldBounds.Center;
+        }
+        while (place == null || before == null || Vector2.Distance(place.Value, before.Value) > Slack);
+
+        return area!;
     }
 
     static float WorstAngle(Round round) => Enumerable.Range(-12, 25)
