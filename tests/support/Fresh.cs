@@ -93,7 +93,7 @@ public static class Fresh
     {
         static readonly string ahead = Path.Combine(AppContext.BaseDirectory, "ahead");
 
-        static readonly bool isCompiledAhead = Batches.IsWholeRun && Copied.All(name =>
+        static readonly bool isCompiledAhead = WholeRun.IsOn && Copied.All(name =>
             File.GetLastWriteTimeUtc(Path.Combine(ahead, name + ".dll"))
             >= File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, name + ".dll")));
 
@@ -158,8 +158,8 @@ public static class Fresh
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // Windows makes links for developers only.
-                return AppContext.BaseDirectory;
+                // Another process may have made it just now. Windows makes links for developers only.
+                return Directory.Exists(link) ? link : AppContext.BaseDirectory;
             }
         }
     }

@@ -1,17 +1,12 @@
-using System.Diagnostics;
 using System.Reflection;
 using Timer = System.Threading.Timer;
 
 namespace Tests;
 
-/// <summary>
-/// Kills real processes at random moments (SIGKILL; no clean-up runs). The child is this very assembly, started as a
-/// program with the name of the static method that it is to run.
-/// </summary>
+/// <summary>Kills real processes at random moments (SIGKILL; no clean-up runs).</summary>
 public static class SuddenDeath
 {
     const int Lanes = 8;
-    const string Started = "started";
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(HeadlessHost.PatienceSeconds);
 
     /// <param name="child">A static method that works in the given folder for ever and prints a line after each save.</param>
@@ -23,14 +18,6 @@ public static class SuddenDeath
         Task.WhenAll(Enumerable.Range(0, Lanes).Select(lane => Task.Factory.StartNew(
             () => RunLane((kills + lane) / Lanes, new Random(lane), child.Method, check),
             TaskCreationOptions.LongRunning)));
-
-    static void Main(string[] arguments)
-    {
-        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        var child = Type.GetType(arguments[0], throwOnError: true)!.GetMethod(arguments[1], anyStatic)!;
-        Console.WriteLine(Started);
-        child.Invoke(null, [arguments[2]]);
-    }
 
     static void RunLane(int kills, Random random, MethodInfo child, Action<string, string?> check)
     {
@@ -53,19 +40,10 @@ public static class SuddenDeath
 
     static string? RunAndKill(MethodInfo child, string folder, Random random, bool early)
     {
-        var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
-        var program = Path.Combine(AppContext.BaseDirectory, "Tests.dll");
-        var start = new ProcessStartInfo(dotnet, [program, child.DeclaringType!.FullName!, child.Name, folder])
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-            // A killed runtime would leave its diagnostic sockets behind.
-            Environment = { ["DOTNET_EnableDiagnostics"] = "0" },
-        };
-        using var process = Process.Start(start)!;
+        using var process = ChildProcess.Start(child, folder);
         using var watchdog = new Timer(_ => process.Kill(), null, Patience, Timeout.InfiniteTimeSpan);
 
-        var started = process.StandardOutput.ReadLine() == Started;
+        var started = process.StandardOutput.ReadLine() == ChildProcess.Started;
         var firstLine = early ? null : process.StandardOutput.ReadLine();
         Thread.Sleep(random.Next(early ? 120 : 30));
         var wasAlive = !process.HasExited;
