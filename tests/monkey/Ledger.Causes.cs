@@ -65,6 +65,13 @@ sealed partial class Ledger
 
     public void SeeGrant(int coins) => AddCoins(coins, "grant");
 
+    /// <summary>A level may be left before its first shot, with the stakes of none.</summary>
+    public void SeeBegin()
+    {
+        isLifeAtStake = false;
+        books.IsBoosterKept = false;
+    }
+
     public void SeeFirstShot()
     {
         isLifeAtStake = !IsInfinite && Lives > 0;

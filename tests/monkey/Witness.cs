@@ -127,7 +127,7 @@ sealed class Witness
             isWon = false;
             var level = lastPlayed = $"Level {puzzle.Level!.levelNumber + 1}";
             diary.Write($"    BEGUN {level}");
-            ledger.Books.IsBoosterKept = false;
+            ledger.SeeBegin();
             Assert.Equal(announcedLevel ??= level, level);
         }
 
