@@ -45,16 +45,24 @@ public static partial class MirrowenHelper
     /// For a request that may be carried out without an answer, also after the game has ended. It reaches the disk with whatever is
     /// saved next.
     /// </summary>
-    static void Sign(IReadOnlyDictionary<string, string> texts) => Preferences.SetString(UnansweredKey, SignatureOf(texts));
+    static void Sign(IReadOnlyDictionary<string, string> texts) =>
+        Preferences.SetString(UnansweredKey, SignatureOf([.. texts.Keys], texts));
 
     /// <summary>The account holds what this device has sent last, so that there are no two saves to choose from.</summary>
-    static bool IsOwnSave(IReadOnlyDictionary<string, string> texts) =>
-        SignatureOf(texts) is { Length: > 0 } signature && signature == Preferences.GetString(UnansweredKey);
+    static bool IsOwnSave(IReadOnlyDictionary<string, string> texts)
+    {
+        var signature = Preferences.GetString(UnansweredKey);
+        var dataKeys = signature.Split(' ')[1..];
+        return dataKeys.Any(dataKey => dataConverters.GetValueOrDefault(dataKey) is { TellsRequestsApart: true })
+            && dataKeys.All(texts.ContainsKey)
+            && SignatureOf(dataKeys, texts) == signature;
+    }
 
-    static string SignatureOf(IReadOnlyDictionary<string, string> texts) => string.Concat(
-        from converter in DataConverters
-        where converter.TellsRequestsApart && texts.ContainsKey(converter.Key)
-        select Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(AurikHelper.UserId + texts[converter.Key]))));
+    static string SignatureOf(string[] dataKeys, IReadOnlyDictionary<string, string> texts)
+    {
+        var sent = string.Join('\n', dataKeys.Select(dataKey => texts[dataKey]).Prepend(AurikHelper.UserId));
+        return $"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(sent)))} {string.Join(' ', dataKeys)}";
+    }
 
     static HashSet<UploadClientDataParam> ReadUnsent()
     {

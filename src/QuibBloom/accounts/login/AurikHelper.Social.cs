@@ -58,7 +58,7 @@ public static partial class AurikHelper
 
         GetSocialIdParam name = new(bridge.Type.ToString(), bridge.UniqueId);
         var reply = await Backend.UnlinkSocialId(SessionKey, new(name.socialType, name.socialId));
-        if (Backend.Line.IsBusy)
+        if (reply == null && Backend.Line.IsBusy)
         {
             FollowUnlinking(bridge, name).Forget();
         }

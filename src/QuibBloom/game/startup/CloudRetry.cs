@@ -1,4 +1,5 @@
 using QorvPlatform.Tessar;
+using QorvPlatform.Tessar.Database.MarqelServer;
 
 namespace QuibBloom;
 
@@ -59,7 +60,7 @@ static class CloudRetry
         : MirrowenHelper.IsSyncOwed ? new(QorvPlatform.Mirrowen.Backend.Line, CloudStartup.SyncAgain)
         : MirrowenHelper.IsUploadOwed ? new(QorvPlatform.Mirrowen.Backend.Line, SendAgain)
         : YorvickHelper.IsOfferOwed ? new(QorvPlatform.Yorvick.Backend.Line, CloudStartup.OfferItems)
-        : TeamDBController.Instance.IsMyInfoOwed ? new(QorvPlatform.Tessar.Database.MarqelServer.QorvTeamServerConnector.Line, TeamDBController.Instance.UpdateMyInfoAsync)
+        : TeamDBController.Instance.IsMyInfoOwed ? new(QorvTeamServerConnector.Line, TeamDBController.Instance.UpdateMyInfoAsync)
         : null;
 
     static Task SendAgain()
