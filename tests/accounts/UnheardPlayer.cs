@@ -58,7 +58,7 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
         try
         {
             act();
-            host.UntilReal(() => late.HasArrived, 20, path);
+            host.UntilReal(() => late.HasArrived, what: path);
         }
         catch (TimeoutException never)
         {
@@ -122,7 +122,7 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
     {
         foreach (var button in buttons)
         {
-            host.UntilReal(() => Screen.Tappable(button) != null, 20, button);
+            host.UntilReal(() => Screen.Tappable(button) != null, what: button);
             host.Run(0.5);
             host.Click(button);
             host.Run(0.5);
@@ -139,8 +139,7 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
                     read.UnionWith(Read(seconds: 0.1));
                     return isTrue();
                 },
-                20,
-                path);
+                what: path);
             CloudTruth.ExpectNoLie(server);
         }
         catch (Exception untrue) when (untrue is TimeoutException or Xunit.Sdk.XunitException)

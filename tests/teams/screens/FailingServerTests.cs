@@ -74,7 +74,9 @@ public class FailingServerTests
                 }
 
                 host.Tap(taps[^1]);
-                host.Until(IsTold, 2 * TimeOut + 2, $"the player is told that {path} has failed");
+                var end = Time.Now + 2 * TimeOut;
+                host.Until(() => IsTold() || Time.Now > end, 2 * TimeOut + 2);
+                host.UntilReal(IsTold, what: $"the player is told that {path} has failed");
                 Assert.False(server.Faults.IsPending);
                 Assert.False(ScreenLock.IsLock);
 
@@ -85,7 +87,7 @@ public class FailingServerTests
                 host.TakeErrors();
             }
 
-            // Game time has to pass, and what the game then reads takes real time.
+            // The time-outs pass in game time, but what the game then reads takes real time.
             static bool IsTold()
             {
                 Thread.Sleep(1);
@@ -202,6 +204,9 @@ public class FailingServerTests
         {
             host.SignIn(server);
             Wallet.Use(ItemId.Coin, 15, "shop");
+
+            // For the server may still be at work on what the last start has asked.
+            host.Until(() => !QorvTeamServerConnector.Line.IsBusy, 61);
             host.AwaitReal(Teams.UpdateMyInfoAsync());
             Assert.Equal((true, 0), (Teams.HasTeam(), Coins));
         }, folder.Path);
