@@ -8,11 +8,18 @@ public class PaceTests
     const int FirstLevel = 47;
     const int Levels = 120;
 
+    /// <summary>One game of each level would tell more of its luck than of the board.</summary>
+    const int Players = 4;
+
+    /// <summary>Nobody needs so many.</summary>
+    const int MostAttempts = 100;
+
     [Fact]
     public void AQuestTakesAFewWinsAndAPassAboutThreeWeeksOfThreeADay() => Fresh.Run(host =>
     {
         SeasonPass.Init(() => 0);
-        var wins = LevelTool.AllLevels.Skip(FirstLevel - 1).Take(Levels).Select(WinOf).ToList();
+        var levels = LevelTool.AllLevels.Skip(FirstLevel - 1).Take(Levels).ToList();
+        var wins = Enumerable.Range(0, Players).SelectMany(who => levels.Select(level => WinOf(level, who))).ToList();
         Assert.All(DailyQuestList.Instance.GetAll, quest =>
         {
             var gains = wins.ConvertAll(win => win.Gains[quest.mission]);
@@ -31,12 +38,14 @@ public class PaceTests
     static double ShareOfDays(List<int> gains, int target, int winsADay) =>
         Enumerable.Range(0, gains.Count - winsADay).Average(first => gains.GetRange(first, winsADay).Sum() >= target ? 1 : 0);
 
-    static Win WinOf(Data.Level level) => Enumerable.Range(0, 100).Select(attempt => Try(level, attempt)).OfType<Win>().First();
+    static Win WinOf(Data.Level level, int who) =>
+        Enumerable.Range(0, MostAttempts).Select(attempt => Try(level, who, attempt)).OfType<Win>().First();
 
-    static Win? Try(Data.Level level, int attempt)
+    static Win? Try(Data.Level level, int who, int attempt)
     {
-        var round = new Round(level.bubbles, level.clearCondition, level.boardCondition, attempt);
-        var player = new AutoPlayer(round, AutoPlayer.Human, attempt);
+        var seed = who * MostAttempts + attempt;
+        var round = new Round(level.bubbles, level.clearCondition, level.boardCondition, seed);
+        var player = new AutoPlayer(round, AutoPlayer.Human, seed);
         var tally = new PlayTally();
         var hats = Hats(level, SeasonPass.Christmas!);
         var hatsWon = 0;
