@@ -16,6 +16,7 @@ static class MinusGroups
         var shots = Enumerable.Range(0, canvas.Depth + 1).SelectMany(Canvas.Row).Where(cell => !canvas.Pieces.ContainsKey(cell));
         return !canvas.Pieces.Keys.Any(IsMinus) ? 0 : shots.Concat(canvas.Pieces.Keys.Where(IsMinus)).Max(cell =>
             level.boardCondition.color!.Select(ColorSets.FromCode)
-                .Where(color => !IsMinus(cell) || canvas.Pieces[cell].Colors == color).Max(color => CountAt(cell, color)));
+                .Where(color => !IsMinus(cell) || canvas.Pieces[cell].Colors == color)
+                .Select(color => CountAt(cell, color)).DefaultIfEmpty().Max());
     }
 }
