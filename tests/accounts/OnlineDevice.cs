@@ -52,9 +52,10 @@ sealed class OnlineDevice
         ((UserWalletData)new UserWalletDataConverter().LoadFromJsonStr(
             server.Get<CloudService>().ObjectsOf(userId ?? AurikHelper.UserId!)["walletdata"])).GetItemCount(ItemId.Coin);
 
-    public void PlayElsewhere(int coins) => server.Get<CloudService>().Edit(
+    public void PlayElsewhere(int coins, params Holding[] marks) => server.Get<CloudService>().Edit(
         AurikHelper.UserId!,
-        objects => objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{coins}}},{"id":"mark:version","count":1}]""");
+        objects => objects["walletdata"] =
+            new UserWalletData([new(ItemId.Coin, coins), new("mark:version", 1), .. marks]).ToJsonStr());
 
     public void Order(string path, Fault fault)
     {

@@ -602,7 +602,7 @@ public sealed partial class TwoDevicesTests : IDisposable
 
     void Start(HeadlessHost host, int? nextLevel, bool waits = true)
     {
-        server.Connect("/accounts", "/cloud", "/items");
+        server.Connect("/accounts", "/cloud", "/items", "/control");
         if (nextLevel is { } number)
         {
             host.StartAt(number);

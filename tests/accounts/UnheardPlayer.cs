@@ -17,7 +17,7 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
     static readonly string[] Denials =
     [
         "could not be completed", "did not work", "Waiting for a team join request", "You must leave your team",
-        "already joined another", "has changed", "has received this gift",
+        "already joined another", "has changed", "received this gift",
     ];
 
     readonly List<string> faults = [];

@@ -102,11 +102,14 @@ public class DeliveryTests
         });
     }
 
-    /// <summary>Its items may be in the other device's wallet, and then come with that or not at all.</summary>
+    /// <summary>
+    /// Its items are in the other device's save if that was quicker, and then come with it. Otherwise they are still owed here.
+    /// </summary>
     [Theory]
-    [InlineData(SelectDataPopupHandler.Server, 70)]
-    [InlineData(SelectDataPopupHandler.Device, 30 + 50)]
-    public void AnUnansweredClaimBelongsToTheSaveThatSentIt(string choice, int coins)
+    [InlineData(SelectDataPopupHandler.Server, false, 70 + 50)]
+    [InlineData(SelectDataPopupHandler.Server, true, 70)]
+    [InlineData(SelectDataPopupHandler.Device, true, 30 + 50)]
+    public void WhatAnUnansweredClaimWasForArrivesOnce(string choice, bool isTakenElsewhere, int coins)
     {
         using var server = TestServer.Start();
         Fresh.Run(host =>
@@ -116,13 +119,13 @@ public class DeliveryTests
             OnlineDevice.Coins = 30;
             device.AwaitSaved();
             server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Coin, "Coins", 50);
-            device.Order("/items/ReceiveMultipleItems", Fault.CutBefore);
+            device.Order("/items/ReceiveMultipleItems", isTakenElsewhere ? Fault.CutBefore : Fault.CutAfter);
             LoseListAfterClaim(server);
             Assert.Equal(DefaultReceiveItemsResult.ReceiveItemFail, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
 
             server.Faults.Otherwise = null;
-            Assert.Single(server.Get<ItemService>().TakeAll(AurikHelper.UserId!));
-            device.PlayElsewhere(70);
+            var taken = server.Get<ItemService>().TakeAll(AurikHelper.UserId!);
+            device.PlayElsewhere(70, [.. taken.Select(item => new Holding($"mark:claimed {item._id}", 1))]);
             device.Restart();
             Assert.Equal((1, coins), (device.TimesAsked, OnlineDevice.Coins));
             host.TakeErrors();

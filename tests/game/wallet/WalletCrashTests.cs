@@ -1,6 +1,6 @@
 namespace Tests;
 
-/// <summary>A player who collects numbered rewards and buys boosters, and whose game is killed again and again.</summary>
+/// <summary>A player who buys numbered amounts of coins and boosters for them, and whose game is killed again and again.</summary>
 public class WalletCrashTests
 {
     const string FileName = "preferences.db";
@@ -18,15 +18,19 @@ public class WalletCrashTests
             return;
         }
 
-        var coins = 100;
+        var (coins, paid) = (100, 0);
         for (var step = 1; step <= steps; step++)
         {
             var amount = AmountOf(step);
             coins += coins + amount >= 0 ? amount : 0;
+            paid += Math.Max(amount, 0);
         }
 
-        Assert.Equal(coins, System.Text.Json.JsonSerializer.Deserialize<Holding[]>((string)store.Get("wallet_inventory")!)!
-            .Single(holding => holding.id == ItemId.Coin).count);
+        // What was bought is in the wallet, noted there and booked on the device, or none of it.
+        var wallet = System.Text.Json.JsonSerializer.Deserialize<Holding[]>((string)store.Get("wallet_inventory")!)!;
+        Assert.Equal(coins, wallet.Single(holding => holding.id == ItemId.Coin).count);
+        Assert.Equal(paid, wallet.Single(holding => holding.id.StartsWith("mark:paid ")).count);
+        Assert.Contains($"\"count\":{paid}}}", (string)store.Get("Payments")!);
     });
 
     static void PlayForEver(string folder)
@@ -39,7 +43,7 @@ public class WalletCrashTests
             var amount = AmountOf(step);
             if (amount >= 0)
             {
-                Wallet.Gain(ItemId.Coin, amount, "reward");
+                Payments.Make(() => Wallet.Gain(ItemId.Coin, amount, Wallet.Purchase));
             }
             else if (Wallet.GetItemCount(ItemId.Coin) >= -amount)
             {

@@ -32,6 +32,9 @@ sealed partial class Ledger
         if (CountOf(ItemId.Coin) is > 0 and var coins)
         {
             AddCoins(coins, "message");
+
+            // It comes along though the chosen save may be on its way.
+            coinsChosen += coins;
         }
 
         if (CountOf(ItemId.InfiniteMinutes) is > 0 and var minutes)
@@ -66,9 +69,9 @@ sealed partial class Ledger
             AddCoins((account.Coins == Wallet.GetItemCount(ItemId.Coin) ? account.Coins : coins) - books.Coins, "cloud");
             coinsChosen = null;
 
-            // A claim that has had no answer went with the save that it was for.
+            // What a claim without an answer was for comes with the next list, unless it was another account's.
+            books.CoinsInDoubt = weather!.FarSide.CoinsClaimed - books.CoinsDelivered;
             books.CoinsDelivered = weather!.FarSide.CoinsClaimed;
-            books.CoinsInDoubt = 0;
             SeeChosenMarks(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));
 
             // The account lacks the wins whose uploads have failed.

@@ -63,7 +63,7 @@ sealed class OtherDevice(Server server)
     public void ExpectRealQuestion(SceneObject popup)
     {
         var userId = AurikHelper.CurrentState == LoginState.DuplicateLogin ? AurikHelper.ServerInfo!.userId : AurikHelper.UserId!;
-        var there = Progress.Of(server.Get<CloudService>().ObjectsOf(userId));
+        var there = WithPayments(server.Get<CloudService>().ObjectsOf(userId));
         var here = Progress.OfThisDevice();
         Assert.False(there.Equals(here), $"The player has to choose between two equal saves: {here}.");
         var shown = popup.GetAll<ProgressCounts>().Select(counts => $"{counts.Coins.Text} coins, {counts.Stars.Text} stars");
@@ -96,15 +96,19 @@ sealed class OtherDevice(Server server)
     void NoticeEqualSaves()
     {
         if (IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(userId)
-            && CoinsIn(left[userId]) == Wallet.GetItemCount(ItemId.Coin)
-            && Progress.Of(left[userId]).Equals(Progress.OfThisDevice()))
+            && WalletIn(left[userId]).GetItemCount(ItemId.Coin) == Wallet.GetItemCount(ItemId.Coin)
+            && WithPayments(left[userId]).Equals(Progress.OfThisDevice()))
         {
             sameHere.Add(userId);
         }
     }
 
-    static int CoinsIn(Dictionary<string, string> objects) =>
-        Array.Find(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]), held => held.id == ItemId.Coin)?.count ?? 0;
+    // What was paid on the first device is no progress, and comes along whichever save the player keeps.
+    static UserWalletData WalletIn(Dictionary<string, string> objects) =>
+        Payments.AddTo(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));
+
+    static Progress WithPayments(Dictionary<string, string> objects) =>
+        Progress.Of(new(objects) { [CloudRecords.WalletKey] = WalletIn(objects).ToJsonStr() });
 
     static string Replace(Dictionary<string, string> objects, Dictionary<string, string> older)
     {
@@ -113,7 +117,7 @@ sealed class OtherDevice(Server server)
         return "brings an old save";
     }
 
-    static string PlayOn(Dictionary<string, string> objects, int delivered, Random chance)
+    static string PlayOn(Dictionary<string, string> objects, ItemService.Item[] delivered, Random chance)
     {
         var wins = chance.Next(4);
         var stars = Enumerable.Range(0, wins).Sum(_ => Win(objects, chance.Next(1, LevelTool.MaxStars + 1)));
@@ -123,7 +127,8 @@ sealed class OtherDevice(Server server)
 
         var holdings = CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]);
         var wallet = holdings.ToDictionary(held => held.id, held => held.count);
-        var coins = delivered + chance.Next(-60, 60);
+        var coins = delivered.Sum(item => item.itemCount) + chance.Next(-60, 60);
+        Array.ForEach(delivered, item => wallet[$"mark:claimed {item._id}"] = 1);
         wallet[ItemId.Coin] = Math.Max(wallet.GetValueOrDefault(ItemId.Coin) + coins, 0);
         var changed = wallet.Select(held => new Holding(held.Key, held.Value));
         objects[CloudRecords.WalletKey] = new UserWalletData([.. changed]).ToJsonStr();
@@ -155,11 +160,11 @@ sealed class OtherDevice(Server server)
         return 0;
     }
 
-    int TakeDeliveries(string userId)
+    ItemService.Item[] TakeDeliveries(string userId)
     {
-        var coins = server.Get<ItemService>().TakeAll(userId).Sum(item => item.itemCount);
-        coinsTaken[0] += coins;
-        return coins;
+        var items = server.Get<ItemService>().TakeAll(userId);
+        coinsTaken[0] += items.Sum(item => item.itemCount);
+        return items;
     }
 
     void Forget(string? userId)

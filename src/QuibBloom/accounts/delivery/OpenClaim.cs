@@ -8,6 +8,10 @@ namespace QorvPlatform.Yorvick;
 /// </summary>
 static class OpenClaim
 {
+    /// <summary>More than another device can claim before this one asks again.</summary>
+    const int MostMarks = 20;
+
+    static readonly string markPrefix = AccountMark.IdOf("claimed ");
     static readonly OpenMatters claims = new("YORVICK_OPEN_CLAIM_");
 
     public static bool Exists => claims.IsAny;
@@ -29,23 +33,46 @@ static class OpenClaim
     public static void End(IEnumerable<ItemInfo?> granted)
     {
         claims.Clear();
-        foreach (var item in granted)
+        foreach (var item in granted.OfType<ItemInfo>())
         {
-            EngineLog.Guard(item == null ? null : item.Gain);
+            EngineLog.Guard(item.Gain);
+            Mark(item);
         }
     }
 
     /// <summary>
-    /// For whoever takes the account's save over the device's, which goes with all that it was owed. Another device that has
-    /// claimed the items brings them in that very save.
+    /// For whoever takes the account's save over the device's. What another device has claimed comes in that very save; the rest
+    /// is still owed to this one.
     /// </summary>
-    public static void Forget() => claims.Clear();
+    public static void LeaveTo(UserWalletData save)
+    {
+        if (Exists)
+        {
+            ItemInfo?[] owed = [.. Read().Where(item => save.GetItemCount(markPrefix + item?._id) == 0)];
+            claims.Clear();
+            if (owed.Length > 0)
+            {
+                claims.Add(SimpleJsonConverter.Serialize(owed));
+            }
+        }
+    }
 
     public static void Settle(ItemInfo?[] stillWaiting)
     {
         if (Exists)
         {
             End([.. Read().Where(item => !stillWaiting.Any(waiting => waiting?._id == item?._id))]);
+        }
+    }
+
+    // Tells a device that had no answer to its own claim whose the item became. The marks are numbered, and the oldest goes.
+    static void Mark(ItemInfo item)
+    {
+        Holding[] marks = [.. Wallet.GetHoldings().Where(held => held.id.StartsWith(markPrefix)).OrderBy(held => held.count)];
+        Wallet.Note(markPrefix + item._id, marks.Select(held => held.count).LastOrDefault() + 1);
+        foreach (var old in marks.SkipLast(MostMarks - 1))
+        {
+            Wallet.Note(old.id, 0);
         }
     }
 

@@ -12,7 +12,10 @@ public static class YorvickHelper
     /// A claim had no answer, or the list of what had to wait for the map. The next offer first grants what the server has given
     /// up for a claim.
     /// </summary>
-    public static bool IsOfferOwed => AurikHelper.IsReady && (isListOwed || OpenClaim.Exists);
+    public static bool IsOfferOwed => AurikHelper.IsReady && LateClaim.IsCompleted && (isListOwed || OpenClaim.Exists);
+
+    /// <summary>What comes of a claim that had no answer in time, once that is known and the player can be told.</summary>
+    public static Task<DefaultReceiveItemsResult> LateClaim { get; private set; } = offer;
 
     /// <returns>Null when the list cannot be had.</returns>
     public static async Task<ItemInfo?[]?> LoadItems() => (await RequestList())?.items;
@@ -25,7 +28,7 @@ public static class YorvickHelper
     }
 
     public static async Task<bool> ReceiveMultipleItems(string[]? itemIds) =>
-        await RequestClaim(itemIds) is { result: not RestReply.Failure };
+        await RequestClaim(itemIds) is { } reply && Backend.Read(reply) is { result: not RestReply.Failure };
 
     public static string GetRepositoryId() => Servers.AppName;
 
@@ -84,10 +87,10 @@ public static class YorvickHelper
             ? list
             : null;
 
-    static async Task<ReceiveMultipleItemsResult?> RequestClaim(string[]? itemIds)
+    static async Task<RestReply?> RequestClaim(string[]? itemIds)
     {
         Debugger.Assert(itemIds != null, "YorvickHelper :: ReceiveMultipleItems :: itemIds is null");
-        return AurikHelper.IsReady ? await Backend.ReceiveMultipleItems(AurikHelper.SessionKey, new(itemIds)) : null;
+        return AurikHelper.IsReady ? await Backend.Claim(AurikHelper.SessionKey, new(itemIds)) : null;
     }
 
     static Task<bool> Offer(ItemInfo[] itemInfos)
@@ -108,7 +111,14 @@ public static class YorvickHelper
             return DefaultReceiveItemsResult.ReceiveItemFail;
         }
 
-        var reply = await RequestClaim([.. itemInfos.Select(item => item._id!)]);
+        var answer = await RequestClaim([.. itemInfos.Select(item => item._id!)]);
+        if (answer?.Late is { } late)
+        {
+            LateClaim = HearOut(itemInfos, late);
+            return DefaultReceiveItemsResult.ReceiveItemLate;
+        }
+
+        var reply = answer == null ? null : Backend.Read(answer);
         if (reply is { result: not RestReply.Failure })
         {
             OpenClaim.End(itemInfos);
@@ -122,6 +132,25 @@ public static class YorvickHelper
         }
 
         return await FindOut(itemInfos, isRefused: reply != null);
+    }
+
+    /// <summary>
+    /// The server may do its work at any moment until the answer comes, so the list tells nothing before. That answer alone says
+    /// whether it was this device that got the items.
+    /// </summary>
+    static async Task<DefaultReceiveItemsResult> HearOut(ItemInfo[] claimed, Task<RestReply> late)
+    {
+        var account = AurikHelper.UserId;
+        var isRefused = Backend.Read(await late) is { result: RestReply.Failure };
+        if (isRefused && account == AurikHelper.UserId)
+        {
+            OpenClaim.End([]);
+        }
+
+        await Frame.Until(() => SentGift.CanShow);
+        return account == AurikHelper.UserId
+            ? await FindOut(claimed, isRefused)
+            : DefaultReceiveItemsResult.ReceiveItemFail;
     }
 
     /// <summary>The list tells what came of a claim without an answer, and whether another device was quicker.</summary>
@@ -151,4 +180,7 @@ public enum DefaultReceiveItemsResult
 
     /// <summary>Another device of the player has claimed some of them since they were listed.</summary>
     TakenElsewhere,
+
+    /// <summary>The server takes its time. <see cref="YorvickHelper.LateClaim"/> tells.</summary>
+    ReceiveItemLate,
 }

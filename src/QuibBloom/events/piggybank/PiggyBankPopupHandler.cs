@@ -59,7 +59,7 @@ public sealed partial class PiggyBankPopupHandler : Popup
         {
             if (isObtained)
             {
-                PiggyBank.Break(coins, BrimwellStatus.EARN);
+                Payments.Make(() => PiggyBank.Break(coins, BrimwellStatus.EARN));
                 ShowBroken(coins);
             }
         });

@@ -19,7 +19,7 @@ public sealed class DataConflictResolver : IDataConflictResolver
         string serverLastUpdatedAt,
         IReadOnlyDictionary<string, DataObjectBase> serverData)
     {
-        if (Side.Of(clientData) is not { } device || Side.Of(serverData) is not { } server)
+        if (Side.Of(clientData) is not { } device || Side.Of(serverData)?.WithPayments() is not { } server)
         {
             return ResolveDataConflictResult.Error;
         }
@@ -76,6 +76,9 @@ public sealed class DataConflictResolver : IDataConflictResolver
         public string Stars => ProgressCounts.Format(Game.totalStar);
 
         public string Boosters => ProgressCounts.Format(Wallet.BoosterCount);
+
+        /// <summary>As the player will have it.</summary>
+        public Side WithPayments() => this with { Wallet = Payments.AddTo(Wallet) };
 
         public static Side? Of(IReadOnlyDictionary<string, DataObjectBase> set) =>
             set.GetValueOrDefault(CloudRecords.GameKey) is UserGameData game

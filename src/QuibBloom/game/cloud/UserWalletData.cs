@@ -12,6 +12,10 @@ public sealed class UserWalletData(Holding[] items) : DataObjectBase
     /// <summary>What the wallet makes of it: nobody holds less than nothing.</summary>
     public int GetItemCount(string itemId) => Math.Max(Array.Find(items, item => item.id == itemId)?.count ?? 0, 0);
 
+    /// <summary>The same with another count of that item.</summary>
+    public UserWalletData With(string itemId, int count) =>
+        new([.. items.Where(item => item.id != itemId), new(itemId, count)]);
+
     /// <summary>The order does not matter, and holding none of an item is the same as never having had it.</summary>
     public override bool HoldsTheSameAs(DataObjectBase other) => other is UserWalletData wallet
         && items.Concat(wallet.Items).All(item => GetItemCount(item.id) == wallet.GetItemCount(item.id));
@@ -39,12 +43,12 @@ public sealed class UserWalletDataConverter : DataConverterBase
 
     public override void SaveToClient(DataObjectBase data)
     {
-        var wallet = (UserWalletData)data;
+        var wallet = Payments.AddTo((UserWalletData)data);
         AccountMarks.Take(wallet);
         Wallet.Load(wallet.Items);
         AccountMarks.Store();
         DailyReward.PayPending();
-        OpenClaim.Forget();
+        OpenClaim.LeaveTo(wallet);
         Wallet.Save();
     }
 

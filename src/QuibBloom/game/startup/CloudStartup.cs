@@ -22,6 +22,8 @@ public static class CloudStartup
 
         // The map then invites to sign in again. At a start nobody has asked for it, so no screen knows.
         AurikHelper.OnCompleteSocialLogout += Scene.AfterSync;
+        AurikHelper.OnCompleteSocialLogout += FollowLogout;
+        AurikHelper.OnCompleteSocialLogin += FollowLogin;
         AurikHelper.OnSessionExpired += () => SessionExpiredHelper.Show().Forget();
         MirrowenHelper.OnFailUploadData += EndIfDisplaced;
         Platform.OnEnterFromApplicationPause += () => OfferItemsAgain().Forget();
@@ -29,6 +31,26 @@ public static class CloudStartup
 
     /// <summary>Ends when the login has failed, or the sync has ended or been refused. Offline that is at once.</summary>
     public static Task WaitUntilSettled() => settled.Task;
+
+    /// <summary>
+    /// For whoever offers something to a player that returns to an open window. The account may have gone on elsewhere, which an
+    /// upload tells: this ends when one has had its answer. Where none can be sent it ends at once.
+    /// </summary>
+    public static async Task<bool> IsAccountStillHere()
+    {
+        if (!CanAsk())
+        {
+            return true;
+        }
+
+        MirrowenHelper.UploadClientData(CloudRecords.Game);
+        await Frame.Until(() => MirrowenHelper.IsEverythingSaved || IsSessionOver() || !CanAsk());
+        return !IsSessionOver();
+
+        static bool CanAsk() => MirrowenHelper.IsAllowed && MirrowenHelper.Gate == UploadGate.Open;
+
+        static bool IsSessionOver() => AurikHelper.CurrentState == LoginState.SessionExpired;
+    }
 
     /// <summary>Makes up for a sync that had no answer.</summary>
     internal static async Task SyncAgain()
@@ -43,6 +65,23 @@ public static class CloudStartup
         }
     }
 
+    static void FollowLogin(LoginResult result, LoginBridge.TYPE type)
+    {
+        if (result.IsSuccess())
+        {
+            Payments.TakeUp();
+        }
+    }
+
+    static void FollowLogout()
+    {
+        // At a start it is the name that has left the account, and not the player.
+        if (AurikHelper.CurrentState != LoginState.TryConnect)
+        {
+            Payments.SetAside();
+        }
+    }
+
     /// <summary>Whoever asks while an offer is open shares that one, so that a failure is told once.</summary>
     internal static Task OfferItems() => itemOffer = itemOffer.IsCompleted ? TellOffer() : itemOffer;
 
@@ -50,16 +89,35 @@ public static class CloudStartup
     {
         var result = await YorvickHelper.ShowDefaultReceiveItemsPopup();
         Debugger.Verbose($"ShowDefaultReceiveItemsPopup : {result}");
-        if (result is DefaultReceiveItemsResult.ReceiveItemFail or DefaultReceiveItemsResult.TakenElsewhere)
+        switch (result)
         {
-            AlertPopupHandler.Show(result == DefaultReceiveItemsResult.TakenElsewhere ? "GiftTaken" : "RequestFail");
+            case DefaultReceiveItemsResult.ReceiveItemFail:
+                AlertPopupHandler.Show("RequestFail");
+                break;
+            case DefaultReceiveItemsResult.TakenElsewhere:
+                AlertPopupHandler.Show("GiftTaken");
+                break;
+            case DefaultReceiveItemsResult.ReceiveItemLate:
+                AlertPopupHandler.Show("GiftLate");
+                TellOfLateClaim().Forget();
+                break;
+        }
+    }
+
+    // Items that come after all are shown, and those that do not are offered again.
+    static async Task TellOfLateClaim()
+    {
+        if (await YorvickHelper.LateClaim == DefaultReceiveItemsResult.TakenElsewhere)
+        {
+            AlertPopupHandler.Show("GiftTaken");
         }
     }
 
     // A run may last for days, and a return is as good as a start.
     static async Task OfferItemsAgain()
     {
-        if (Work.IsCompleted && AurikHelper.IsReady && !MirrowenHelper.IsSyncOwed && Director.IsReadyToPlay)
+        if (Work.IsCompleted && AurikHelper.IsReady && !MirrowenHelper.IsSyncOwed && Director.IsReadyToPlay
+            && await IsAccountStillHere())
         {
             await OfferItems();
         }

@@ -77,7 +77,7 @@ public static class Brimwell
         Platform.TotalPurchaseAmount += (int)Math.Round(item.PriceValue);
         Platform.LTV += (float)item.PriceValue;
         AccountMarks.Store();
-        Payout.Pay(item, Wallet.Purchase);
+        Payments.Make(() => Payout.Pay(item, Wallet.Purchase));
         (ActionEventManager.GetActionEvent("AEO_PURCHASE") as PriceEventBase)?.AddPrice((float)item.PriceValue);
     }
 }

@@ -73,15 +73,24 @@ public static class Wallet
         return true;
     }
 
-    /// <summary>Sets a number that nobody earns or spends, so nobody is told.</summary>
+    /// <summary>Sets a number that nobody earns or spends, so nobody is told. None leaves no line behind.</summary>
     internal static void Note(string itemId, int count)
     {
         if (GetItemCount(itemId) != count)
         {
             counts[itemId] = count;
+            if (count == 0)
+            {
+                counts.Remove(itemId);
+            }
+
             Store();
         }
     }
+
+    /// <summary>What a holding comes to: never less than nothing, and without end only if it was.</summary>
+    internal static int Sum(int held, int amount) =>
+        held == Infinite ? held : (int)Math.Clamp((long)held + amount, 0, Infinite - 1);
 
     public static bool Save()
     {
@@ -133,7 +142,7 @@ public static class Wallet
     static int Change(string itemId, int amount, string? where)
     {
         int held = GetItemCount(itemId);
-        int total = held == Infinite ? held : (int)Math.Clamp((long)held + amount, 0, Infinite - 1);
+        int total = Sum(held, amount);
         counts[itemId] = total;
         Store();
         Debugger.Log(FormattableString.Invariant($"Wallet :: {itemId} {held} -> {total} ({where})"));

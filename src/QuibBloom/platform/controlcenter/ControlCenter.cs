@@ -125,7 +125,15 @@ public static partial class ControlCenter
         return StartupSteps.Done(progress);
     }
 
-    static void OnEnterFromApplicationPause() => GetControlCenterInfo().Forget();
+    static void OnEnterFromApplicationPause() => AskAgain().Forget();
+
+    static async Task AskAgain()
+    {
+        if (await CloudStartup.IsAccountStillHere())
+        {
+            await GetControlCenterInfo();
+        }
+    }
 
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> queryParams)
     {

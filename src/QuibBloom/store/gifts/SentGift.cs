@@ -68,7 +68,7 @@ public sealed class SentGift
     /// <param name="reason">Its name for analytics.</param>
     public void Pay(string where, string reason)
     {
-        Payout.Pay(contents, reason);
+        Payments.Make(() => Payout.Pay(contents, reason));
         Spoils.Show(contents);
 
         // After the payment, since a record carries the new holding.

@@ -14,16 +14,39 @@ public static partial class HeartSystem
         IsBought = true,
     };
 
+    static readonly AccountMark length = new(
+        "InfiniteLivesMinutes", () => Preferences.GetInt(AccountLengthKey), TakeLength)
+    {
+        IsBought = true,
+        Growth = given,
+    };
+
+    static readonly AccountMark end = new("InfiniteLivesEnd", () => Preferences.GetInt(AccountEndKey), TakeEnd)
+    {
+        IsBought = true,
+        Growth = given,
+    };
+
     /// <summary>
     /// The minute in UTC with which they end, and how long they had to run when that was set. Both stay when the lives are over,
     /// or a clock that is set back would find them in the wallet again.
     /// </summary>
-    internal static IEnumerable<AccountMark> Marks { get; } =
-    [
-        new("InfiniteLivesMinutes", () => Preferences.GetInt(AccountLengthKey), TakeLength) { IsBought = true, Growth = given },
-        new("InfiniteLivesEnd", () => Preferences.GetInt(AccountEndKey), TakeEnd) { IsBought = true, Growth = given },
-        given,
-    ];
+    internal static IEnumerable<AccountMark> Marks { get; } = [length, end, given];
+
+    /// <summary>The wallet notes there all the minutes that were ever given.</summary>
+    internal static string GivenId => given.Id;
+
+    /// <summary>That save with so many of this device's minutes on top of its own, as far as they still run.</summary>
+    internal static UserWalletData Extend(UserWalletData save, int minutes)
+    {
+        var now = WholeMinutes(WallClock.UtcNow - DateTime.UnixEpoch);
+        var left = Math.Clamp(save.GetItemCount(end.Id) - now, 0, save.GetItemCount(length.Id));
+        var sum = left + Math.Min(minutes, WholeMinutes(GetRemainInfiniteTime));
+        return sum == left ? save : save
+            .With(length.Id, sum)
+            .With(end.Id, now + sum)
+            .With(given.Id, Wallet.Sum(save.GetItemCount(given.Id), minutes));
+    }
 
     static void NoteEnd(TimeSpan extension)
     {

@@ -23,19 +23,28 @@ public static class Backend
     public static Task<ReceiveItemsResult?> ReceiveItems(string? apiKey, ReceiveItemsParam param) =>
         Post<ReceiveItemsResult>(apiKey, "/ReceiveItems", param);
 
-    public static Task<ReceiveMultipleItemsResult?> ReceiveMultipleItems(string? apiKey, ReceiveMultipleItemsParam param) =>
-        Post<ReceiveMultipleItemsResult>(apiKey, "/ReceiveMultipleItems", param);
+    public static async Task<ReceiveMultipleItemsResult?> ReceiveMultipleItems(
+        string? apiKey, ReceiveMultipleItemsParam param) => Read(await Claim(apiKey, param));
+
+    /// <summary>The same for whoever also needs a late answer.</summary>
+    internal static Task<RestReply> Claim(string? apiKey, ReceiveMultipleItemsParam param) =>
+        Send(apiKey, "/ReceiveMultipleItems", param);
+
+    internal static ReceiveMultipleItemsResult? Read(RestReply claim) => claim.Log(Name).Read<ReceiveMultipleItemsResult>(Name);
 
     public static void SetHeader(string name, string value) => client.SetHeader(name, value);
 
     public static async Task<T?> CallRestApi<T>(string apiUrl, string paramJsonStr) where T : class =>
         (await client.Post(apiUrl, paramJsonStr)).Log(Name).Read<T>(Name);
 
-    static Task<T?> Post<T>(string? apiKey, string path, object? param) where T : class
+    static async Task<T?> Post<T>(string? apiKey, string path, object? param) where T : class =>
+        (await Send(apiKey, path, param)).Log(Name).Read<T>(Name);
+
+    static Task<RestReply> Send(string? apiKey, string path, object? param)
     {
         var json = param == null ? "" : SimpleJsonConverter.Serialize(param);
         Debugger.Verbose($"Yorvick :: Backend :: {path[1..]}{(param == null ? "" : $" param : {json}")}");
         SetHeader(RestClient.KeyHeader, apiKey ?? "");
-        return CallRestApi<T>(apiRootUrl + path, json);
+        return client.Post(apiRootUrl + path, json);
     }
 }

@@ -1,0 +1,113 @@
+using System.Text.Json;
+
+namespace QuibBloom;
+
+/// <summary>
+/// What money has bought and servers have sent on this device. That is no progress: it comes along whichever save the player
+/// keeps, in full and once. The device keeps its sums, and a save notes those that it holds. So a save that notes less lacks the
+/// difference, whatever became of an upload or of its answer.
+/// </summary>
+public static class Payments
+{
+    const string Key = "Payments";
+
+    /// <summary>Every payment goes through here. It is booked in the transaction that stores it.</summary>
+    public static void Make(Action pay)
+    {
+        var before = new UserWalletData(Wallet.GetHoldings());
+        pay();
+        var gains = Wallet.GetHoldings()
+            .Where(item => IsBooked(item.id))
+            .Select(item => item with { count = item.count - before.GetItemCount(item.id) })
+            .Where(gain => gain.count > 0)
+            .ToArray();
+        if (gains.Length > 0)
+        {
+            Book(gains);
+        }
+    }
+
+    /// <summary>That save of the account, with all that it lacks of the payments here.</summary>
+    internal static UserWalletData AddTo(UserWalletData save)
+    {
+        // During a duplicate login the save is the other account's.
+        var account = AurikHelper.CurrentState == LoginState.DuplicateLogin ? AurikHelper.ServerInfo?.userId : AurikHelper.UserId;
+        foreach (var purse in Read().Where(purse => purse.account == null || purse.account == account))
+        {
+            foreach (var (itemId, sum) in purse.sums)
+            {
+                var note = purse.NoteOf(itemId);
+                if (sum - save.GetItemCount(note) is > 0 and var lacking)
+                {
+                    save = itemId == HeartSystem.GivenId
+                        ? HeartSystem.Extend(save, lacking)
+                        : save.With(itemId, Wallet.Sum(save.GetItemCount(itemId), lacking));
+                    save = save.With(note, sum);
+                }
+            }
+        }
+
+        return save;
+    }
+
+    /// <summary>
+    /// The player signs out. What was paid until then waits here for that account: the next to sign in may be somebody else. An
+    /// account that never had a name is left for good, so what was paid in it goes along.
+    /// </summary>
+    internal static void SetAside() =>
+        Write([.. Read().Select(purse => purse with { account = purse.account ?? AurikHelper.UserId })]);
+
+    /// <summary>The player has signed in to the account again.</summary>
+    internal static void TakeUp() =>
+        Write([.. Read().Select(purse => purse.account == AurikHelper.UserId ? purse with { account = null } : purse)]);
+
+    // Lives lie in the post, which no save replaces. Other notes only tell of what they came with.
+    static bool IsBooked(string itemId) => itemId == HeartSystem.GivenId || !Catalogue.IsNote(itemId)
+        || BrimwellContext.Instance.GetInventoryItemByID(itemId) is { isNonConsumable: true };
+
+    static void Book(Holding[] gains)
+    {
+        var purses = Read();
+        var purse = Array.Find(purses, one => one.account == null) ?? new(Guid.NewGuid().ToString("N")[..8], null, []);
+        var sums = new UserWalletData(purse.sums);
+        foreach (var gain in gains)
+        {
+            // After damage the device may have gone back to an older copy, and then knows of less than the save.
+            var note = purse.NoteOf(gain.id);
+            var before = Math.Max(sums.GetItemCount(gain.id), Wallet.GetItemCount(note));
+            sums = sums.With(gain.id, Wallet.Sum(before, gain.count));
+            Wallet.Note(note, sums.GetItemCount(gain.id));
+        }
+
+        Write([.. purses.Where(one => one.id != purse.id), purse with { sums = [.. sums.Items] }]);
+    }
+
+    static Purse[] Read()
+    {
+        try
+        {
+            return PreferenceUtil.GetObject<Purse[]>(Key) ?? [];
+        }
+        catch (JsonException error)
+        {
+            Debugger.LogWarning($"Payments :: the stored sums do not read: {error.Message}");
+            return [];
+        }
+    }
+
+    // Whoever pays, signs out or signs in saves in the same frame.
+    static void Write(Purse[] purses)
+    {
+        if (purses.Length > 0)
+        {
+            PreferenceUtil.SetObject(Key, purses);
+        }
+    }
+
+    /// <param name="id">Names the purse in every save, those of other devices included.</param>
+    /// <param name="account">Null for whoever plays here.</param>
+    sealed record Purse(string id, string? account, Holding[] sums)
+    {
+        public string NoteOf(string itemId) => AccountMark.IdOf($"paid {id} {itemId}");
+    }
+}

@@ -1,0 +1,66 @@
+using StandIn;
+
+namespace Tests;
+
+public sealed partial class LateAnswersTests
+{
+    /// <param name="isTakenElsewhere">The other device was quicker, which only the late answer can tell.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OfAGift(bool isTakenElsewhere) => Fresh.Run(host =>
+    {
+        var player = new UnheardPlayer(host, server);
+        server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/items");
+        host.StartAt(31);
+        host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
+        Scene.CloseAllPopups();
+        var items = server.Get<ItemService>();
+        items.Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+        player.Delay("/items/ReceiveMultipleItems", IsSettled, Accept, Meanwhile);
+        if (isTakenElsewhere)
+        {
+            Assert.True(IsSettled());
+        }
+        else
+        {
+            player.ExpectNoLie();
+        }
+
+        void Accept()
+        {
+            CloudStartup.OfferItems().Forget();
+            player.Press("receive");
+        }
+
+        // Neither asking again nor a return to the window may offer what is still under way.
+        void Meanwhile()
+        {
+            Assert.True(Screen.Shows("One moment"));
+            player.Press("OK");
+            host.SetPaused(true);
+            host.SetPaused(false);
+            for (var seconds = 0; seconds < 15; seconds++, Thread.Sleep(20))
+            {
+                host.Run(1);
+            }
+
+            if (isTakenElsewhere)
+            {
+                items.TakeAll(AurikHelper.UserId!);
+            }
+        }
+
+        bool IsSettled()
+        {
+            if (Screen.Tappable("receive") != null)
+            {
+                player.Press("receive");
+            }
+
+            return isTakenElsewhere
+                ? Screen.Shows("Already yours") && Wallet.GetItemCount(ItemId.Fire) == 0
+                : player.IsOnMap() && Wallet.GetItemCount(ItemId.Fire) == 2;
+        }
+    });
+}

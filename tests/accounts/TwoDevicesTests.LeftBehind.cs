@@ -1,0 +1,145 @@
+using StandIn;
+
+namespace Tests;
+
+// The first computer's window is left open while the player goes on at the second, and then returns to it.
+public sealed partial class TwoDevicesTests
+{
+    const int WonElsewhere = 7;
+
+    static int Coins => Wallet.GetItemCount(ItemId.Coin);
+
+    [Theory]
+    [InlineData("delivery")]
+    [InlineData("message")]
+    public void AGiftIsOfferedWhereThePlayerGoesOn(string source)
+    {
+        using var folder = new TempFolder();
+        var coins = 0;
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 12);
+            SignIn(host, choice: null);
+            coins = Coins;
+            host.SetPaused(true);
+            PlayElsewhere(WonElsewhere);
+            Send(source);
+            host.SetPaused(false);
+            AwaitEnd(host);
+            Assert.Equal(coins, Coins);
+            host.Click("QuitGame");
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: null, waits: false);
+            host.UntilReal(() => Hurry(host) && (Screen.Tappable("KeepServer") != null || TakeGift(host)));
+            Tap(host, "KeepServer");
+            Tap(host, "Confirm");
+            host.UntilReal(() => Hurry(host) && (Coins == coins + WonElsewhere + 50 || TakeGift(host)));
+        }, folder.Path);
+    }
+
+    /// <param name="isAnswerLost">The account's save holds the payment, and this device cannot know.</param>
+    [Theory]
+    [InlineData("bundle1", "KeepServer", false)]
+    [InlineData("bundle1", "KeepServer", true)]
+    [InlineData("bundle1", "KeepDevice", false)]
+    [InlineData("delivery", "KeepServer", false)]
+    [InlineData("message", "KeepServer", false)]
+    public void WhatWasPaidInAWindowLeftBehindComesAlongOnce(string source, string choice, bool isAnswerLost)
+    {
+        using var folder = new TempFolder();
+        var isBundle = source == "bundle1";
+        var (coins, boosters, minutes) = isBundle ? (150, 1, 60) : (50, 0, 0);
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 12);
+            SignIn(host, choice: null);
+            if (isBundle)
+            {
+                StorePopupHandler.Show();
+                Tap(host, $"Buy {source}");
+            }
+            else
+            {
+                Send(source);
+                host.SetPaused(true);
+                host.SetPaused(false);
+            }
+
+            var button = isBundle ? "Buy" : source == "delivery" ? "receive" : "OK";
+            host.UntilReal(() => Hurry(host) && Screen.Tappable(button) != null);
+            if (isAnswerLost)
+            {
+                server.Faults.Next("/cloud/UpdateData", Fault.CutAfter);
+                host.Click(button);
+                host.UntilReal(() => !server.Faults.IsPending);
+                PlayElsewhere(WonElsewhere);
+            }
+            else
+            {
+                PlayElsewhere(WonElsewhere);
+                host.Click(button);
+                AwaitEnd(host);
+            }
+
+            Assert.Equal(100 + coins, Coins);
+            host.TakeErrors();
+        }, folder.Path);
+        foreach (var isChosen in (bool[])[false, true])
+        {
+            Fresh.Run(host =>
+            {
+                Start(host, nextLevel: null, waits: false);
+                if (!isChosen)
+                {
+                    Tap(host, choice);
+                    Tap(host, "Confirm");
+                }
+
+                Settle(host);
+                Assert.True(MirrowenHelper.IsEverythingSaved);
+                Assert.Equal(100 + coins + (choice == "KeepServer" ? WonElsewhere : 0), Coins);
+                Assert.Equal(boosters, Wallet.GetItemCount(ItemId.Fire));
+                Assert.Equal(minutes, HeartSystem.GetRemainInfiniteTime.TotalMinutes, 5.0);
+            }, folder.Path);
+        }
+    }
+
+    // Until it hears of the other device, this one cannot know what the account holds.
+    static void AwaitEnd(HeadlessHost host) => host.UntilReal(() =>
+    {
+        host.Step(10);
+        return Screen.Tappable("QuitGame") != null || TakeGift(host);
+    });
+
+    void Send(string source)
+    {
+        if (source == "delivery")
+        {
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Coin, "Coins", 50);
+        }
+        else
+        {
+            server.Get<ControlService>().Send("A gift", "For you", "inventory", ItemId.Coin, "50");
+        }
+    }
+
+    /// <returns>False, for a condition that waits for something else.</returns>
+    static bool TakeGift(HeadlessHost host)
+    {
+        if (Screen.Tappable("QuitGame") == null && Array.Find(["receive", "OK"], name => Screen.Tappable(name) != null) is { } button)
+        {
+            host.Click(button);
+        }
+
+        return false;
+    }
+
+    void PlayElsewhere(int coins) => server.Get<CloudService>().Edit(AurikHelper.UserId!, objects =>
+    {
+        var holdings = CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]);
+        objects[CloudRecords.WalletKey] = new UserWalletData(
+            [.. holdings.Select(item => item.id == ItemId.Coin ? item with { count = item.count + coins } : item)]).ToJsonStr();
+    });
+}

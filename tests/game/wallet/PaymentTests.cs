@@ -1,0 +1,111 @@
+using StandIn;
+
+namespace Tests;
+
+/// <summary>Into whose save a payment comes that no save held when the device went over to another account.</summary>
+public class PaymentTests
+{
+    const int Paid = 50;
+    const int Bobs = 70;
+
+    /// <param name="isPaidByAnn">She signs out before her save has it. Otherwise it is paid while nobody is signed in.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APaymentWaitsForWhoeverPaid(bool isPaidByAnn)
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server) { Choice = SelectDataPopupHandler.Server };
+            device.SignInUnlessSignedIn();
+            device.AwaitSaved();
+            var anns = OnlineDevice.Coins;
+            GiveSaveTo(server, "bob");
+            server.Faults.Otherwise = path => path == "/cloud/UpdateData" ? Fault.CutBefore : null;
+            Pay(isPaidByAnn);
+            SignInAs("bob");
+            Assert.Equal(isPaidByAnn ? Bobs : Bobs + Paid, OnlineDevice.Coins);
+            SignInAs("ann");
+            Assert.Equal(isPaidByAnn ? anns + Paid : anns, OnlineDevice.Coins);
+            host.TakeErrors();
+
+            void SignInAs(string name)
+            {
+                device.Await(AurikHelper.SocialLogout());
+                Pay(!isPaidByAnn && name == "bob");
+                server.Faults.Otherwise = null;
+                device.Bridge.Id = name;
+                device.SignInUnlessSignedIn();
+                device.AwaitSaved();
+            }
+        });
+    }
+
+    /// <summary>The save that holds the payment is one that nobody can sign in to any more.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APaymentFollowsTheNameToAnotherAccount(bool isSignedIn)
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server) { Choice = SelectDataPopupHandler.Server };
+            if (isSignedIn)
+            {
+                device.SignInUnlessSignedIn();
+            }
+
+            Pay(true);
+            device.Settle();
+            GiveSaveTo(server, "ann");
+            device.Restart();
+            device.SignInUnlessSignedIn();
+            device.AwaitSaved();
+            Assert.Equal(Bobs + Paid, OnlineDevice.Coins);
+        });
+    }
+
+    /// <summary>An hour was bought here 20 minutes ago.</summary>
+    /// <param name="there">What still runs in the account's save.</param>
+    [Theory]
+    [InlineData(0, false, 40)]
+    [InlineData(120, false, 120 + 40)]
+    [InlineData(120, true, 120)]
+    public void BoughtMinutesRunOnTopOfThoseInTheSaveThatIsKept(int there, bool holdsPayment, int expected) => Fresh.Run(host =>
+    {
+        host.StartAt(12);
+        Payments.Make(() => Payout.Pay(ItemId.InfiniteMinutes, 60));
+        HeartSystemTests.Pass(host, 20);
+        var end = (int)(host.Clock.Now.ToUnixTimeSeconds() / 60) + there;
+        Holding[] save =
+        [
+            new(ItemId.Coin, 9), new("mark:version", 1), new("mark:InfiniteLivesMinutes", there),
+            new("mark:InfiniteLivesEnd", end), new("mark:InfiniteLivesGiven", there + (holdsPayment ? 60 : 0)),
+            .. Wallet.GetHoldings().Where(item => holdsPayment && item.id.StartsWith("mark:paid ")),
+        ];
+        new UserWalletDataConverter().SaveToClient(new UserWalletData(save));
+        Assert.Equal(expected, HeartSystem.GetRemainInfiniteTime.TotalMinutes, 2.0);
+    });
+
+    static void Pay(bool isDue)
+    {
+        if (isDue)
+        {
+            Payments.Make(() => Payout.Pay(ItemId.Coin, Paid));
+        }
+    }
+
+    static void GiveSaveTo(Server server, string name) => server.Get<CloudService>().Edit(
+        server.Get<AccountService>().CreateLinked("APPLE", name).UserId,
+        objects =>
+        {
+            foreach (var (key, data) in MirrowenHelper.SerializeAllClientData())
+            {
+                objects[key] = data;
+            }
+
+            objects[CloudRecords.WalletKey] = new UserWalletData([new(ItemId.Coin, Bobs), new("mark:version", 1)]).ToJsonStr();
+        });
+}
