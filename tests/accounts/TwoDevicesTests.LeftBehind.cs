@@ -73,7 +73,8 @@ public sealed partial class TwoDevicesTests
             {
                 server.Faults.Next("/cloud/UpdateData", Fault.CutAfter);
                 host.Click(button);
-                host.UntilReal(() => !server.Faults.IsPending);
+                var cloud = server.Get<CloudService>();
+                host.UntilReal(() => cloud.ObjectsOf(AurikHelper.UserId!)[CloudRecords.WalletKey].Contains($"{100 + coins}}}"));
                 PlayElsewhere(WonElsewhere);
             }
             else
