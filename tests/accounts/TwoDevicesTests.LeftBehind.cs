@@ -142,5 +142,10 @@ public sealed partial class TwoDevicesTests
         var holdings = CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]);
         objects[CloudRecords.WalletKey] = new UserWalletData(
             [.. holdings.Select(item => item.id == ItemId.Coin ? item with { count = item.count + coins } : item)]).ToJsonStr();
+
+        // Each upload brings its own time.
+        var game = CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]);
+        game.lastSyncTime = game.lastSyncUtc = "";
+        objects[CloudRecords.GameKey] = game.ToJsonStr();
     });
 }
