@@ -123,6 +123,9 @@ sealed class OtherDevice(Server server)
         var stars = Enumerable.Range(0, wins).Sum(_ => Win(objects, chance.Next(1, LevelTool.MaxStars + 1)));
         var game = CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]);
         game.totalStar += stars;
+
+        // Each upload brings its own time.
+        game.lastSyncTime = game.lastSyncUtc = "";
         objects[CloudRecords.GameKey] = game.ToJsonStr();
 
         var holdings = CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]);
