@@ -68,6 +68,27 @@ public sealed partial class LateAnswersTests : IDisposable
         }
     });
 
+    [Fact]
+    public void ADeletionOnADeadLineIsCalledFailedOnceItCannotComeAnyMore() => Fresh.Run(host =>
+    {
+        var player = new UnheardPlayer(host, server);
+        server.Connect(UnheardPlayer.TimeOutSec, "/accounts");
+        host.StartAt(31);
+        server.Faults.Next("/accounts/DeleteId", Fault.Silence);
+        player.DeleteAccount();
+        host.UntilReal(() => !server.Faults.IsPending);
+        player.SitOutTheTimeOut();
+        player.Press("Ok");
+        Scene.CloseAllPopups();
+        host.Run(30);
+        Assert.DoesNotContain(Screen.Texts, IsNews);
+        host.Run(30);
+        host.UntilReal(() => Screen.Texts.Any(IsNews), 20);
+        Assert.True(AurikHelper.IsReady);
+
+        static bool IsNews(string text) => text.StartsWith("The deletion could not be completed");
+    });
+
     /// <summary>The player closes the window over the request, and the next start comes a second later.</summary>
     [Theory]
     [InlineData("/cloud/UpdateData")]

@@ -88,6 +88,16 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
         Expect(path, isTrue, read);
     }
 
+    /// <summary>In frames just short enough to count as waiting.</summary>
+    public void SitOutTheTimeOut()
+    {
+        for (var end = Time.RealSinceStart + TimeOutSec; Time.RealSinceStart < end; Thread.Sleep(1))
+        {
+            host.Clock.Advance(TimeSpan.FromSeconds(FrameSeconds));
+            host.Step();
+        }
+    }
+
     /// <summary>What has failed is tried again there.</summary>
     public bool IsOnMap()
     {
@@ -164,15 +174,5 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
         }
 
         return read;
-    }
-
-    // In frames just short enough to count as waiting.
-    void SitOutTheTimeOut()
-    {
-        for (var end = Time.RealSinceStart + TimeOutSec; Time.RealSinceStart < end; Thread.Sleep(1))
-        {
-            host.Clock.Advance(TimeSpan.FromSeconds(FrameSeconds));
-            host.Step();
-        }
     }
 }
