@@ -30,7 +30,7 @@ public class ItemStoreTests
         Fresh.Run(host =>
         {
             var popup = Open(host, id);
-            host.Await(Preferences.SaveAsync());
+            host.AwaitReal(Preferences.SaveAsync());
             var buy = Screen.Tappable("BuyItem")!;
             host.Click(buy);
             host.Click(buy);
