@@ -393,6 +393,29 @@ public class FailingChatTests
     }
 
     [Fact]
+    public void LivesThatHaveComeToTheOtherDeviceAreNotFoundHere()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            Teams.Clear();
+            var me = new Displaced { MyUserName = "Ann" };
+            Teams.Initialize(me);
+            host.UntilReal(() => Teams.IsTeamDBValid);
+            var team = server.AddTeam("Sprouts");
+            host.EnterTeam(server, team);
+            host.Succeed(Teams.RequestHeartAsync());
+            server.Chat().Deafen(MyId);
+            Assert.True(server.Chat().GiveLife(server.Member(team, 1), MyId));
+            host.Until(() => !Teams.IsSocketConnected, 3 * SocketManager.SilenceSeconds);
+            host.UntilReal(() => Teams.HasChatLog && me.IsAsked);
+            host.Settle();
+            Assert.Equal(0, me.Lives);
+        });
+    }
+
+    [Fact]
     public void StoredLivesArePaidOnceThoughTheAcknowledgementIsLost()
     {
         using var folder = new TempFolder();
@@ -511,4 +534,19 @@ public class FailingChatTests
         host.UntilReal(() => link.HasEnded);
         Assert.InRange(sent, 0, 63);
     });
+
+    sealed class Displaced : Tessar
+    {
+        public bool IsAsked { get; private set; }
+
+        public int Lives { get; private set; }
+
+        public override Task<bool> IsAccountStillHere()
+        {
+            IsAsked = true;
+            return Task.FromResult(false);
+        }
+
+        public override void AfterReceiveHeart(Heart heart) => Lives++;
+    }
 }

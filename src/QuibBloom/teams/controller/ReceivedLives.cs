@@ -90,17 +90,15 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
     }
 
     /// <summary>For a log that has just come from the server.</summary>
-    public void FindUnannounced()
+    public async Task FindUnannounced()
     {
-        if (Asked is not { } asked || asked.TeamId != me().MyTeamId)
+        if (Find().Length > 0 && !await me().IsAccountStillHere())
         {
-            return;
+            // They were announced to the player's other device.
+            Asked = null;
         }
 
-        var unpaid = GiversOf(asked);
-        var count = Math.Max(0, unpaid.Count - asked.Paid.Count);
-        asked.Paid.ForEach(name => unpaid.Remove(name));
-        if (unpaid.Take(count).ToArray() is { Length: > 0 } found)
+        if (Asked is { } asked && Find() is { Length: > 0 } found)
         {
             asked.Paid.AddRange(found);
             asked.Unannounced.AddRange(found);
@@ -113,6 +111,20 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
     {
         me().AfterReceiveHeart(heart.senderName);
         me().AfterReceiveHeart(new Heart(heart._id, heart.userId, heart.senderName));
+    }
+
+    /// <summary>The givers whom the chat shows and whose lives the player has not got.</summary>
+    string[] Find()
+    {
+        if (Asked is not { } asked || asked.TeamId != me().MyTeamId)
+        {
+            return [];
+        }
+
+        var unpaid = GiversOf(asked);
+        var count = Math.Max(0, unpaid.Count - asked.Paid.Count);
+        asked.Paid.ForEach(name => unpaid.Remove(name));
+        return [.. unpaid.Take(count)];
     }
 
     /// <summary>Their names, each of them empty where it is not known.</summary>

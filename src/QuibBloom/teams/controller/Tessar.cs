@@ -110,6 +110,9 @@ public class Tessar
     {
     }
 
+    /// <summary>False when another device of the player has taken the account over.</summary>
+    public virtual Task<bool> IsAccountStillHere() => Task.FromResult(true);
+
     public virtual void AfterSendHeart()
     {
     }
