@@ -1,4 +1,4 @@
-using QorvPlatform.Tessar;
+using QorvPlatform.Strevik;
 using StandIn;
 using static Tests.TeamClient.TeamWords;
 
@@ -6,6 +6,20 @@ namespace Tests;
 
 public sealed partial class LateAnswersTests
 {
+    [Fact]
+    public void OfTheBoards() => Fresh.Run(host =>
+    {
+        server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/teams", "/boards");
+        host.StartForTeams();
+        var player = new UnheardPlayer(host, server);
+        player.Delay(
+            "/boards/players/update",
+            () => server.Boards().EntryOf(MyId)?.Stars == 93,
+            () => StrevikHelper.UploadPlayerData("Ann", 90, 30, null),
+            meanwhile: () => StrevikHelper.UploadPlayerData("Ann", 93, 31, null));
+        player.ExpectNoLie();
+    });
+
     [Fact]
     public void OfTheTeams() => Fresh.Run(host =>
     {

@@ -6,6 +6,7 @@ public static partial class StrevikHelper
     const string FirstUploadKey = "STREVIK_FIRST_UPLOAD";
 
     static bool isFirstUploadInternal;
+    static PlayersUpdateRequest? latestEntry;
 
     /// <summary>The service has taken this entry; the lists show it from their next read on.</summary>
     public static event Action<PlayersUpdateRequest>? OnUploaded;
@@ -49,7 +50,17 @@ public static partial class StrevikHelper
 
         Debugger.Assert(!string.IsNullOrEmpty(name), "Strevik :: StrevikHelper :: UploadPlayerData : name is NullOrEmpty");
         var entry = new PlayersUpdateRequest(AurikHelper.UserId, name, score1, score2, Country, metaData);
+        latestEntry = entry;
         var reply = await Backend.PlayersUpdate(AurikHelper.SessionKey, entry);
+        if (reply == null && Backend.Line.IsBusy)
+        {
+            // The server may still take an older entry, and nothing newer was sent meanwhile.
+            await Backend.Line.Ended;
+            reply = latestEntry == entry && entry.userId == AurikHelper.UserId
+                ? await Backend.PlayersUpdate(AurikHelper.SessionKey, entry)
+                : null;
+        }
+
         if (reply == null || reply.IsFailure())
         {
             var why = reply == null ? "response is null" : $"result is failure / reason : {reply.reason}";

@@ -35,24 +35,19 @@ public sealed class TessarCustom : Tessar
         return canPay;
     }
 
-    public override void AfterCreateMyTeam(Team team)
-    {
-        Wallet.Use(ItemId.Coin, TeamCreatePrice, Where);
-        Wallet.Save();
-        BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, TeamCreatePrice);
-    }
+    public override void AfterCreateMyTeam(Team team) => TakeTeamPrice();
 
     public override void HoldTeamPrice()
     {
         SetHeldPrice(TeamCreatePrice);
-        Wallet.Use(ItemId.Coin, TeamCreatePrice, Where);
-        Wallet.Save();
+        TakeTeamPrice();
     }
 
     public override void ReturnTeamPrice()
     {
         SetHeldPrice(0);
         Payout.Pay(ItemId.Coin, TeamCreatePrice, Where);
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN, Where, ItemId.Coin, TeamCreatePrice);
     }
 
     public override void AfterReceiveHeart(string? senderName)
@@ -80,6 +75,13 @@ public sealed class TessarCustom : Tessar
 
     public override string GetMemberAcceptedSystemMessage(string? userName, string? allowUserName) =>
         $"{userName} was accepted to the guild by {allowUserName}!";
+
+    static void TakeTeamPrice()
+    {
+        Wallet.Use(ItemId.Coin, TeamCreatePrice, Where);
+        Wallet.Save();
+        BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, TeamCreatePrice);
+    }
 
     static void SetHeldPrice(int coins)
     {

@@ -17,6 +17,9 @@ public static class Backend
         apiRootUrl = StrevikConfig.Url;
     }
 
+    /// <inheritdoc cref="ServiceLine"/>
+    internal static ServiceLine Line => client.Line;
+
     public static Task<PlayersListResponse?> PlayersList(string? apiKey, PlayersListRequest request) =>
         Call<PlayersListResponse>("/players/list", apiKey, request);
 
