@@ -56,6 +56,8 @@ public sealed class TessarCustom : Tessar
         MessageBoxAnim.Show($"[{PlayerText.Quote(senderName, LongestName)}] has accept\nyour heart reqeust.\nCheck Inbox.");
     }
 
+    public override Task<bool> IsAccountStillHere() => CloudStartup.IsAccountStillHere();
+
     public override void AfterSendHeart()
     {
         Payout.Pay(ItemId.Coin, 1, Where);
