@@ -46,7 +46,7 @@ public sealed partial class TeamDBController
             return joined;
         }
 
-        if (QorvTeamServerConnector.Line.IsBusy)
+        if (joined.error.IsUnanswered() && QorvTeamServerConnector.Line.IsBusy)
         {
             return joined;
         }
@@ -88,7 +88,6 @@ public sealed partial class TeamDBController
         var requestId = GetHeartMessage(tessar?.MyUserId).UId;
         var result = RefusalWithoutTeam()
             ?? await readings.Change(QorvTeamServerConnector.DeleteTeamMemberAsync(Me.SessionKey, new(Me, kicked: false)));
-
         if (result.error.IsUnanswered() && QorvTeamServerConnector.Line.IsBusy)
         {
             teamToLeave = teamId;
