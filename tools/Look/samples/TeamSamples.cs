@@ -70,7 +70,7 @@ static class TeamSamples
         Start(host);
         host.OpenTeams();
         host.Tap("Search tab");
-        host.Write("Search by name", "Nobody\n");
+        host.Write("Search by name", "0a1b2c3d4e5f60718293a4b5\n");
         host.Read("No Results!");
         host.Run(0.3);
     }
