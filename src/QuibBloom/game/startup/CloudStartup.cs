@@ -27,6 +27,7 @@ public static class CloudStartup
         AurikHelper.OnSessionExpired += () => SessionExpiredHelper.Show().Forget();
         MirrowenHelper.OnFailUploadData += EndIfDisplaced;
         Platform.OnEnterFromApplicationPause += () => OfferItemsAgain().Forget();
+        ControlCenter.MayAskOnReturn = IsAccountStillHere;
     }
 
     /// <summary>Ends when the login has failed, or the sync has ended or been refused. Offline that is at once.</summary>

@@ -20,6 +20,9 @@ public static partial class ControlCenter
     /// <summary>Takes each new message. While nobody listens, messages are shown as alerts.</summary>
     public static event Action<Msg>? OnMessageArrived;
 
+    /// <summary>Whether what it holds may be offered to whoever returns to an open window; the game may know better.</summary>
+    public static Func<Task<bool>> MayAskOnReturn { get; set; } = () => Task.FromResult(true);
+
     public static Data? data { get; private set; }
 
     public static bool isDataDownLoading { get; private set; }
@@ -129,7 +132,7 @@ public static partial class ControlCenter
 
     static async Task AskAgain()
     {
-        if (await CloudStartup.IsAccountStillHere())
+        if (await MayAskOnReturn())
         {
             await GetControlCenterInfo();
         }
