@@ -151,7 +151,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
         }
         else if (IsInfinite)
         {
-            books.ClockLeapt = Now - books.InfiniteSeen > ClockTolerance ? books.InfiniteSeen : books.ClockLeapt;
+            var hasLeapt = books.ClockLeapt == default && Now - books.InfiniteSeen > ClockTolerance;
+            books.ClockLeapt = hasLeapt ? books.InfiniteSeen : books.ClockLeapt;
             books.InfiniteSeen = Now;
         }
 

@@ -18,6 +18,8 @@ public class InfiniteLivesClockTests
     [InlineData("give 60, turn 525600, give 10, turn -525600", 10)]
     // A night of eight hours, after which the clock starts three hours ahead.
     [InlineData("give 1440, close 660, turn -180", 960)]
+    // It stays ahead over a second break.
+    [InlineData("give 1440, turn 540, close 180, turn -540", 1260)]
     // Set back, and returned: they run on at their pace.
     [InlineData("give 60, turn -525600, sleep 10", 50)]
     [InlineData("give 60, turn -525600, close 10, turn 525600, sleep 10", 40)]

@@ -8,7 +8,8 @@ namespace QorvModule;
 /// <param name="Fall">The date that the clock fell back from, until it is there again.</param>
 /// <param name="EndAtFall">The end that the window had on that clock.</param>
 /// <param name="Leap">
-/// The date from which the clock last went ahead by hours: over a night, by mistake, or both at once.
+/// The date from which the clock went ahead by hours: over a night, by mistake, or both at once. Later nights leave it, since the
+/// mistake may last over them.
 /// </param>
 readonly record struct WindowDates(DateTime End, DateTime Seen, DateTime Fall, DateTime EndAtFall, DateTime Leap)
 {
@@ -49,7 +50,7 @@ readonly record struct WindowDates(DateTime End, DateTime Seen, DateTime Fall, D
             Move.PutRight => this with { Seen = now, Leap = default },
             Move.FellBack => FallenTo(now, elapsed),
             Move.Returned => ReturnedTo(now, elapsed),
-            Move.LeaptAhead => this with { Seen = now, Leap = Seen },
+            Move.LeaptAhead => this with { Seen = now, Leap = Leap == default ? Seen : Leap },
             Move.WentOn => this with { Seen = now },
             _ => this,
         };
