@@ -59,6 +59,16 @@ public class WatchedVideoTests
         Assert.Equal(story, string.Join(' ', events));
     });
 
+    [Fact]
+    public void ABoosterWhosePlayNeverBeganIsNotLostToTheNext() => Fresh.Run(host =>
+    {
+        host.StartAt(53);
+        var before = Holdings()[1];
+        PlayGift.Keep(ItemId.SuperGuide);
+        PlayGift.Keep(ItemId.Fire);
+        Assert.Equal((before + 1, ItemId.Fire), (Holdings()[1], PlayGift.ItemId));
+    });
+
     static int[] Holdings() =>
         [Wallet.GetItemCount(ItemId.Coin), GoodsWatch.Boosters.Sum(Wallet.GetItemCount), HeartSystem.CurrentCount];
 

@@ -11,7 +11,12 @@ static class PlayGift
     /// <summary>Null when none is waiting.</summary>
     public static string? ItemId => Preferences.GetString(Key, "") is { Length: > 0 } itemId ? itemId : null;
 
-    public static void Keep(string itemId) => PreferenceUtil.SetAndSave(Key, itemId);
+    public static void Keep(string itemId)
+    {
+        // The play that was to have the last one may never have begun.
+        PayPending();
+        PreferenceUtil.SetAndSave(Key, itemId);
+    }
 
     /// <summary>The play has begun, and has it.</summary>
     public static void HandOver()
