@@ -26,6 +26,9 @@ sealed class Books
     public int CoinsForHelp { get; set; }
     public int CoinsDelivered { get; set; }
 
+    /// <summary>By money or a server, of each item.</summary>
+    public Dictionary<string, int> Paid { get; set; } = [];
+
     /// <summary>Claimed by another device for a save that is given up, while this one may have an open claim for it.</summary>
     public int CoinsInDoubt { get; set; }
 

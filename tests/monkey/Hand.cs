@@ -93,6 +93,7 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
         host.SetFocused(false);
         host.SetPaused(true);
         host.Clock.Advance(time);
+        weather?.PassBy(time);
         host.SetPaused(false);
         host.SetFocused(true);
     }
@@ -116,7 +117,9 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
     public void Sleep(TimeSpan time)
     {
         diary.Count("sleep", $"the machine sleeps for {time}");
+        ledger.SeeSleep(time);
         host.Clock.Advance(time);
+        weather?.PassBy(time);
     }
 
     /// <summary>With something at stake the game asks first, and a second time closes it.</summary>

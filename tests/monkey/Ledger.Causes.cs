@@ -106,7 +106,7 @@ sealed partial class Ledger
         SeePassReward(popup);
         if (popup.Name == SelectDataPopupHandler.Name)
         {
-            weather?.FarSide.OtherDevice.ExpectRealQuestion(popup);
+            savePutToThePlayer = weather?.FarSide.OtherDevice.ExpectRealQuestion(popup, receipts);
         }
 
         var shown = string.Join('|', popup.GetAll<Label>(includeInactive: true).Select(label => label.Text));
@@ -169,8 +169,10 @@ sealed partial class Ledger
             question.Contains(item.name) && question.Any(text => text.StartsWith($"$ {item.price}\n")));
         SeePassBought(item);
         AddCoins(item.GetRewardCount(ItemId.Coin), "purchase");
+        receipts.Add(item);
         if (item.id == "piggybank")
         {
+            receipts.Add(ItemId.Coin, books.PigCoins);
             BreakPig(books.PigCoins);
         }
 

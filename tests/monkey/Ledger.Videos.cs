@@ -14,6 +14,9 @@ sealed partial class Ledger
 
     public void SeeMinimise() => wasAway = true;
 
+    /// <summary>Who then gives a video up seems to have watched it for long enough.</summary>
+    public void SeeSleep(TimeSpan time) => wasAway |= time.TotalSeconds > 30;
+
     // A video whose end is lost while the game is in the background counts as watched, unless it is given up on first.
     void HearVideos()
     {

@@ -16,6 +16,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     static readonly TimeSpan ClockTolerance = TimeSpan.FromHours(1);
 
     readonly DateTime startedAt = Now;
+    readonly Receipts receipts = new(books.Paid);
     int overdueSteps;
     int stepsAtOdds;
     bool hasLooked;
@@ -50,6 +51,11 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
         if (coins != books.Coins || lives != Lives)
         {
             Assert.Fail($"The game has {coins} coins and {lives} lives, the log explains {books.Coins} and {Lives}.");
+        }
+
+        if (weather != null)
+        {
+            receipts.Note();
         }
 
         if (Sight.IsCalmMap && WorldSceneHandler.Instance.CurrentLevelIndex + 1 is var marked && marked != books.NextLevel

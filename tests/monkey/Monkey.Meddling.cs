@@ -81,7 +81,19 @@ sealed partial class Monkey
         if (weather?.FarSide.OtherDevice.Play(AurikHelper.UserId!, chance) is { } deed)
         {
             diary.Count("another device", $"    ANOTHER DEVICE {deed}");
+            if (Happens(0.6))
+            {
+                ComeBackToTheWindow();
+            }
         }
+    }
+
+    // It was left open there, and something has been sent meanwhile.
+    void ComeBackToTheWindow()
+    {
+        diary.Count("left open", "    LEFT OPEN while the other device plays");
+        weather!.FarSide.Deliver(chance);
+        hand.Minimise(TimeSpan.FromMinutes(chance.Next(6, 60)));
     }
 
     // Whoever is far from the right day soon goes back to it, or the season's events would never be met.

@@ -13,7 +13,7 @@ public class MonkeyTests
         "coins: calendar", "coins: quest", "coins: pig",
         "lives: first shot", "lives: win", "lives: time", "lives: refill", "lives: video", "lives: post", "lives: purchase",
         "signed in", "chatted", "coins: delivery", "coins: help", "coins: team", "coins: cloud", "lives: team",
-        "another device", "a teammate gives a life",
+        "another device", "left open", "a teammate gives a life",
     ];
 
     static int Seed => int.Parse(Switch("SEED") ?? "1");

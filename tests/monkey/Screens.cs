@@ -107,10 +107,9 @@ static class Screens
         .. Overlays, .. MayLieOn.Keys, .. OpenedByHand.Select(popup => popup.Name),
     ];
 
-    // Two saves are put to the player wherever the server's answer finds them, and the window's X asks over all that a level has
-    // open.
+    // A server's answer finds the player anywhere, and the window's X asks over all that a level has open.
     public static bool Belongs(string popup, string beneath) =>
-        popup == SelectDataPopupHandler.Name
+        popup is SelectDataPopupHandler.Name or AlertPopupHandler.Name
         || (popup == ExitPopupHandler.Name && Scene.currentScene?.Name == Play)
         || MayLieOn.GetValueOrDefault(popup, []).Contains(beneath)
         || (beneath == Map && OpenedByHand.Any(entry => entry.Name == popup));

@@ -16,6 +16,7 @@ sealed class Company
     readonly ConcurrentQueue<(int Moments, Action Work)> planned = [];
     readonly List<(long Step, Action Work)> due = [];
     readonly long[] steps = [0];
+    readonly string[] askedElsewhere = [""];
 
     public Company(Server server, int seed)
     {
@@ -24,6 +25,9 @@ sealed class Company
         server.Chat().MadeUp.Dice = new Random(seed);
         server.Chat().MadeUp.Timetable = (moments, work) => plans.Enqueue((moments, work));
     }
+
+    /// <summary>The latest request for lives that the player has sent from another device.</summary>
+    public string AskedElsewhere => askedElsewhere[0];
 
     /// <summary>After every step of the game.</summary>
     public void Pass()
@@ -90,7 +94,7 @@ sealed class Company
                 if (!chat.GiveLife(other, player.UserId))
                 {
                     // The player may have asked on another device.
-                    chat.AskForLives(player);
+                    askedElsewhere[0] = chat.AskForLives(player)._id;
                     chat.GiveLife(other, player.UserId);
                 }
 

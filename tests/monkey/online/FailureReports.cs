@@ -28,6 +28,9 @@ static class FailureReports
     /// <summary>The stand-in also sends an item that no version of the game knows.</summary>
     public static bool IsOfUnknownItem(string errorLine) => errorLine.Contains("no_item_'unicorn'");
 
+    /// <summary>A game that has ended over a request leaves it to the next start to wait for that.</summary>
+    public static bool IsOfBusyLine(string errorLine) => errorLine.Contains("an earlier request is still under way");
+
     /// <summary>The services that the line may speak of. An assertion is written with underscores for its spaces.</summary>
     public static IEnumerable<string> ServicesOf(string errorLine) => Known
         .Where(report => Regex.IsMatch(errorLine.Split('\n')[0].Replace('_', ' '), report.Pattern))

@@ -11,6 +11,7 @@ sealed class FarSide : IDisposable
     readonly int[] livesGot = [0];
     readonly int[] livesGiven = [0];
     readonly int[] coinsSent = [0];
+    readonly int[] livesAskedForElsewhere = [0];
 
     public FarSide(int seed)
     {
@@ -23,6 +24,7 @@ sealed class FarSide : IDisposable
         {
             livesGiven[0] += IsReal(giver) ? 1 : 0;
             livesGot[0] += IsReal(asker) ? 1 : 0;
+            livesAskedForElsewhere[0] += IsReal(asker) && IsAskedElsewhere(asker) ? 1 : 0;
         };
     }
 
@@ -33,6 +35,9 @@ sealed class FarSide : IDisposable
     public OtherDevice OtherDevice { get; }
 
     public int LivesGot => Volatile.Read(ref livesGot[0]);
+
+    /// <summary>Of those that the player got, which were given on another device's request.</summary>
+    public int LivesAskedForElsewhere => Volatile.Read(ref livesAskedForElsewhere[0]);
 
     public int LivesGiven => Volatile.Read(ref livesGiven[0]);
 
@@ -79,6 +84,9 @@ sealed class FarSide : IDisposable
     }
 
     public void Dispose() => Server.Dispose();
+
+    bool IsAskedElsewhere(string asker) => Server.Chat().LogOf(Server.Roster().Players[asker].TeamId)
+        .Last(entry => entry.type == ChatEntry.HeartRequest && entry.userId == asker)._id == Company.AskedElsewhere;
 
     // The roster forgets whoever leaves, made up or not.
     bool IsReal(string userId) => Accounts.Contains(userId);

@@ -10,7 +10,8 @@ sealed class Lags
 
     readonly Lock gate = new();
     readonly List<(HttpTransfer Transfer, string Path)> sent = [];
-    readonly List<(HeldCall Call, string Path, long From, long Until, Fault? Then)> held = [];
+    readonly List<Order> held = [];
+    readonly List<(HeldCall Call, string Path)> ending = [];
 
     public Lags() => HttpTransfer.Sent += (transfer, address) =>
     {
@@ -25,8 +26,20 @@ sealed class Lags
     {
         lock (gate)
         {
-            held.Add((new(), path, frame, frame + steps, then));
+            held.Add(new(new(), path, frame, frame + steps, then));
             return held[^1].Call;
+        }
+    }
+
+    /// <summary>Servers work on while the game does not run.</summary>
+    public void Shorten(int steps)
+    {
+        lock (gate)
+        {
+            for (var index = 0; index < held.Count; index++)
+            {
+                held[index] = held[index] with { Until = held[index].Until - steps };
+            }
         }
     }
 
@@ -51,16 +64,36 @@ sealed class Lags
     {
         lock (gate)
         {
-            if (sent.Count + held.Count == 0)
+            if (sent.Count + held.Count + ending.Count == 0)
             {
                 return null;
             }
 
-            held.FindAll(call => call.Until <= frame).ForEach(call => call.Call.Release(call.Then));
+            foreach (var (call, path, _, _, then) in held.FindAll(call => call.Until <= frame))
+            {
+                // For others the game's own side of the call tells.
+                if (call.IsGivenUp)
+                {
+                    ending.Add((call, path));
+                }
+
+                call.Release(then);
+            }
+
             held.RemoveAll(call => call.Until <= frame);
+            ending.RemoveAll(call => call.Call.IsOver);
+            if (ending.Count > 0)
+            {
+                return ending[0].Path;
+            }
+
             sent.RemoveAll(call => call.Transfer.IsDone);
+
+            // One that the game has given up no longer stands for any that it has sent.
             return sent.CountBy(call => call.Path)
-                .FirstOrDefault(calls => calls.Value > held.Count(call => call.Path == calls.Key)).Key;
+                .FirstOrDefault(calls => calls.Value > held.Count(call => call.Path == calls.Key && !call.Call.IsGivenUp)).Key;
         }
     }
+
+    sealed record Order(HeldCall Call, string Path, long From, long Until, Fault? Then);
 }

@@ -8,13 +8,17 @@ sealed partial class Ledger
 {
     const int Grace = 4 * Weather.TimeOutSeconds * Time.StepsPerSecond;
 
-    int? coinsChosen;
+    Dictionary<string, string>? savePutToThePlayer;
+    bool isServerChosen;
     int stepsConnected;
     int stepsOwing;
     int stepsUnpaid;
     int stepsAstray;
+    long claimedFrame;
     bool hasMissedNews;
     (int Lives, int Coins) lostOnTheLine;
+    int livesElsewhere;
+    string? teamHeard = "of an earlier start";
 
     int UnexplainedCoins => Wallet.GetItemCount(ItemId.Coin) - books.Coins;
 
@@ -29,12 +33,10 @@ sealed partial class Ledger
 
         var count = int.Parse(message.amount);
         var bundle = message.source == "shop" ? Catalogue.Instance.shopItems.Single(item => item.id == message.item) : null;
+        receipts.Add(bundle ?? new() { rewards = [new() { itemId = message.item, count = 1 }] }, count);
         if (CountOf(ItemId.Coin) is > 0 and var coins)
         {
             AddCoins(coins, "message");
-
-            // It comes along though the chosen save may be on its way.
-            coinsChosen += coins;
         }
 
         if (CountOf(ItemId.InfiniteMinutes) is > 0 and var minutes)
@@ -49,10 +51,8 @@ sealed partial class Ledger
 
     void SeeSaveConfirmed(SceneObject question, OtherDevice otherDevice)
     {
-        coinsChosen = question.GetInChildren<Panel>()!.Title.Text == "Server"
-            ? int.Parse(question.GetInChildren<ProgressCounts>()!.Coins.Text.Replace(",", ""))
-            : null;
-        if (coinsChosen == null)
+        isServerChosen = question.GetInChildren<Panel>()!.Title.Text == "Server";
+        if (!isServerChosen)
         {
             books.CoinsInDoubt += otherDevice.GiveUp();
         }
@@ -60,18 +60,23 @@ sealed partial class Ledger
 
     void SeeChosenSave()
     {
-        if (coinsChosen is { } coins && !Scene.IsPopupOpen(SelectDataPopupHandler.Name)
+        if (isServerChosen && !Scene.IsPopupOpen(SelectDataPopupHandler.Name)
             && (UnexplainedCoins != 0 || MirrowenHelper.Gate == UploadGate.Open))
         {
-            // The other device may have played on while the player chose.
+            // The other device may have played on while the player chose. What it then has may be out of reach.
             var objects = weather!.FarSide.Server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
-            var account = Progress.Of(objects);
-            AddCoins((account.Coins == Wallet.GetItemCount(ItemId.Coin) ? account.Coins : coins) - books.Coins, "cloud");
-            coinsChosen = null;
+            var account = AsTaken(objects);
+            var device = Progress.OfThisDevice();
+            Assert.True(
+                device.Equals(account) || device.Equals(AsTaken(savePutToThePlayer!)),
+                $"The account's save came as {device}. With all that was paid here it is {account}.");
+            AddCoins(UnexplainedCoins, "cloud");
+            isServerChosen = false;
 
-            // What a claim without an answer was for comes with the next list, unless it was another account's.
-            books.CoinsInDoubt = weather!.FarSide.CoinsClaimed - books.CoinsDelivered;
-            books.CoinsDelivered = weather!.FarSide.CoinsClaimed;
+            // The price of a team goes with the wallet that lacks it.
+            books.IsTeamPriceHeld = TeamDBController.Instance.IsTeamPriceHeld;
+
+            books.CoinsInDoubt = 0;
             SeeChosenMarks(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));
 
             // The account lacks the wins whose uploads have failed.
@@ -79,6 +84,14 @@ sealed partial class Ledger
             var cleared = LevelTool.AllLevels.Where(level => level.record.isClear).Select(level => level.levelNumber + 1);
             books.ClearedAhead = [.. cleared.Where(level => level > books.NextLevel)];
         }
+    }
+
+    // With it comes the calendar's gift that it is owed.
+    Progress AsTaken(Dictionary<string, string> save)
+    {
+        var wallet = new UserWalletData(CloudRecords.Parse<Holding[]>(save[CloudRecords.WalletKey]));
+        var gift = DailyRewardSetting.Instance[wallet.GetItemCount("mark:DailyRewardPendingDay")];
+        return Progress.Of(receipts.AddTo(save, gift == null ? null : new(gift.itemId, gift.count)));
     }
 
     // What the pig holds and the calendar owes goes with the wallet. Infinite lives do not: all of them were given here.
@@ -102,7 +115,7 @@ sealed partial class Ledger
             SeeDeliveriesAndTeams(weather);
         }
 
-        weather.FarSide.OtherDevice.Check();
+        weather.FarSide.OtherDevice.Check(receipts);
         if (Time.FrameCount % Time.StepsPerSecond == 0)
         {
             CloudTruth.ExpectNoLie(weather.FarSide.Server, weather.FarSide.OtherDevice.KnownObjects);
@@ -132,6 +145,7 @@ sealed partial class Ledger
         if (claimed > 0 && UnexplainedCoins == claimed)
         {
             books.CoinsDelivered += claimed;
+            receipts.Add(ItemId.Coin, claimed);
             AddCoins(claimed, "delivery");
             claimed = 0;
         }
@@ -155,7 +169,10 @@ sealed partial class Ledger
             isFound = false;
         }
 
-        var isUnpaid = isFound || (claimed > 0 && line.HasAnswered("/items/ReceiveMultipleItems"));
+        // The list tells what came of a claim that had no answer.
+        claimedFrame = claimed > 0 ? claimedFrame : Time.FrameCount;
+        var isUnpaid = isFound || (claimed > 0
+            && (line.HasAnswered("/items/ReceiveMultipleItems") || line.HasAnswered("/items/LoadItems", claimedFrame)));
         stepsUnpaid = isUnpaid ? stepsUnpaid + Time.StepsPerSecond : 0;
         Assert.True(stepsUnpaid < Grace, "A delivery or a new team that the server has confirmed was not paid.");
     }
@@ -182,18 +199,33 @@ sealed partial class Ledger
             Assert.True(books.LivesFromTeam <= server.LivesGot, "The post holds a life that nobody has given.");
         }
 
-        // The chat has no acknowledgements: what is told over a line that has just died is gone. So is what a full post gets.
         var owed = (Lives: server.LivesGot - books.LivesFromTeam, Coins: server.LivesGiven - books.CoinsForHelp);
         // Nor does a game take one that knows of no team, because a reading had no answer or the network is said to be gone.
         var teams = TeamDBController.Instance;
-        var hearsTeam = teams is { IsSocketConnected: true, IsTeamDBValid: true, IsMyInfoCurrent: true };
+        var hearsTeam = teams is { IsSocketConnected: true, IsTeamDBValid: true, IsMyInfoCurrent: true, HasChatLog: true };
         stepsConnected = hearsTeam ? stepsConnected + 1 : 0;
-        if (stepsConnected < Grace || books.PostedLives == HeartPostOffice.MaxPosts)
+        if (books.PostedLives == HeartPostOffice.MaxPosts || teams.TeamData.UId != teamHeard)
         {
+            // A full post takes none, and a team that is left gives none.
+            teamHeard = teams.TeamData.UId;
             lostOnTheLine = owed;
+            livesElsewhere = server.LivesAskedForElsewhere;
+        }
+        else if (stepsConnected < Grace)
+        {
+            // The chat has no acknowledgements, so what is told over a line that has just died is gone. Only this device's own
+            // request tells who has answered it.
+            var untold = server.LivesAskedForElsewhere - livesElsewhere;
+            lostOnTheLine = (Math.Min(lostOnTheLine.Lives + untold, owed.Lives), owed.Coins);
+            livesElsewhere += untold;
+        }
+        else if (owed.Lives <= lostOnTheLine.Lives)
+        {
+            livesElsewhere = server.LivesAskedForElsewhere;
         }
 
-        stepsOwing = owed.Lives > lostOnTheLine.Lives || owed.Coins > lostOnTheLine.Coins ? stepsOwing + 1 : 0;
+        var isOwing = owed.Lives > lostOnTheLine.Lives || owed.Coins > lostOnTheLine.Coins;
+        stepsOwing = isOwing && stepsConnected >= Grace ? stepsOwing + 1 : 0;
         if (stepsOwing > 0)
         {
             Assert.True(stepsOwing < Grace, $"{owed} of lives and coins for helping did not come over a sound line.");

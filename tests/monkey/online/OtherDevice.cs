@@ -42,7 +42,7 @@ sealed class OtherDevice(Server server)
         {
             < 2 => "signs in",
             2 => Replace(objects, oldest[userId]),
-            _ => PlayOn(objects, TakeDeliveries(userId), chance),
+            _ => PlayOn(objects, server.Get<ItemService>().TakeAll(userId), chance),
         });
         left[userId] = cloud.ObjectsOf(userId);
         sameHere.Remove(userId);
@@ -60,23 +60,26 @@ sealed class OtherDevice(Server server)
     }
 
     /// <summary>Two saves are only put to the player when they differ, and as they are.</summary>
-    public void ExpectRealQuestion(SceneObject popup)
+    /// <returns>The account's records.</returns>
+    public Dictionary<string, string> ExpectRealQuestion(SceneObject popup, Receipts receipts)
     {
         var userId = AurikHelper.CurrentState == LoginState.DuplicateLogin ? AurikHelper.ServerInfo!.userId : AurikHelper.UserId!;
-        var there = WithPayments(server.Get<CloudService>().ObjectsOf(userId));
+        var objects = server.Get<CloudService>().ObjectsOf(userId);
+        var there = Progress.Of(receipts.AddTo(objects));
         var here = Progress.OfThisDevice();
         Assert.False(there.Equals(here), $"The player has to choose between two equal saves: {here}.");
         var shown = popup.GetAll<ProgressCounts>().Select(counts => $"{counts.Coins.Text} coins, {counts.Stars.Text} stars");
         Assert.Equal([there.Summary, here.Summary], shown);
+        return objects;
     }
 
     /// <summary>After every step.</summary>
-    public void Check()
+    public void Check(Receipts receipts)
     {
         var isOpen = MirrowenHelper.Gate == UploadGate.Open;
         var isMet = isOpen && !wasOpen;
         wasOpen = isOpen;
-        NoticeEqualSaves();
+        NoticeEqualSaves(receipts);
         if (!IsUnmet || !(isMet || Time.FrameCount % Time.StepsPerSecond == 0))
         {
             return;
@@ -93,22 +96,18 @@ sealed class OtherDevice(Server server)
     }
 
     // Two equal saves are brought together without a question, and the player may go on before the server hears of it.
-    void NoticeEqualSaves()
+    void NoticeEqualSaves(Receipts receipts)
     {
         if (IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(userId)
-            && WalletIn(left[userId]).GetItemCount(ItemId.Coin) == Wallet.GetItemCount(ItemId.Coin)
-            && WithPayments(left[userId]).Equals(Progress.OfThisDevice()))
+            && receipts.AddTo(left[userId]) is var there && CoinsIn(there) == Wallet.GetItemCount(ItemId.Coin)
+            && Progress.Of(there).Equals(Progress.OfThisDevice()))
         {
             sameHere.Add(userId);
         }
     }
 
-    // What was paid on the first device is no progress, and comes along whichever save the player keeps.
-    static UserWalletData WalletIn(Dictionary<string, string> objects) =>
-        Payments.AddTo(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));
-
-    static Progress WithPayments(Dictionary<string, string> objects) =>
-        Progress.Of(new(objects) { [CloudRecords.WalletKey] = WalletIn(objects).ToJsonStr() });
+    static int CoinsIn(Dictionary<string, string> objects) =>
+        Array.Find(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]), held => held.id == ItemId.Coin)?.count ?? 0;
 
     static string Replace(Dictionary<string, string> objects, Dictionary<string, string> older)
     {
@@ -117,8 +116,10 @@ sealed class OtherDevice(Server server)
         return "brings an old save";
     }
 
-    static string PlayOn(Dictionary<string, string> objects, ItemService.Item[] delivered, Random chance)
+    string PlayOn(Dictionary<string, string> objects, ItemService.Item[] deliveries, Random chance)
     {
+        var delivered = deliveries.Sum(item => item.itemCount);
+        coinsTaken[0] += delivered;
         var wins = chance.Next(4);
         var stars = Enumerable.Range(0, wins).Sum(_ => Win(objects, chance.Next(1, LevelTool.MaxStars + 1)));
         var game = CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]);
@@ -130,9 +131,14 @@ sealed class OtherDevice(Server server)
 
         var holdings = CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]);
         var wallet = holdings.ToDictionary(held => held.id, held => held.count);
-        var coins = delivered.Sum(item => item.itemCount) + chance.Next(-60, 60);
-        Array.ForEach(delivered, item => wallet[$"mark:claimed {item._id}"] = 1);
+        var coins = delivered + chance.Next(-60, 60);
         wallet[ItemId.Coin] = Math.Max(wallet.GetValueOrDefault(ItemId.Coin) + coins, 0);
+        foreach (var item in deliveries)
+        {
+            // So does the game note whose an item became.
+            wallet[$"mark:claimed {item._id}"] = 1;
+        }
+
         var changed = wallet.Select(held => new Holding(held.Key, held.Value));
         objects[CloudRecords.WalletKey] = new UserWalletData([.. changed]).ToJsonStr();
         return $"wins {wins} levels with {stars} stars and has {coins:+0;-0} coins";
@@ -161,13 +167,6 @@ sealed class OtherDevice(Server server)
         }
 
         return 0;
-    }
-
-    ItemService.Item[] TakeDeliveries(string userId)
-    {
-        var items = server.Get<ItemService>().TakeAll(userId);
-        coinsTaken[0] += items.Sum(item => item.itemCount);
-        return items;
     }
 
     void Forget(string? userId)

@@ -20,15 +20,19 @@ sealed class Weather : IDisposable
     const string Chat = "/chat";
     const string Handshake = "/chat/socket/";
 
+    // A server may be at work for longer than the game waits, though not for longer than a connection lives.
+    const double LateShare = 0.04;
+    const int LongestLate = 45 * Second;
+
     static readonly double[] FailingShares = [0, 0.05, 0.05, 0.15, 0.15, 0.3, 0.9];
 
     readonly Diary diary;
     readonly Random chance;
     readonly Lock gate = new();
     readonly Lags lags = new();
-    readonly List<(string Path, Fault Fault)> untold = [];
+    readonly List<(string Path, string Fault)> untold = [];
     readonly Dictionary<string, long> lastSpoiled = [];
-    readonly Dictionary<string, bool> wasSpoiled = [];
+    readonly Dictionary<string, (bool IsSpoiled, long Frame)> newest = [];
     double failingShare;
     long frame;
     Task? saving;
@@ -83,17 +87,27 @@ sealed class Weather : IDisposable
         }
     }
 
+    /// <summary>No step has run for that long.</summary>
+    public void PassBy(TimeSpan time)
+    {
+        lags.Shorten((int)(time.TotalSeconds * Second));
+        lags.Settle(frame);
+    }
+
     /// <summary>Whether the error line only reports a failure that was brought on the game just now.</summary>
     /// <remarks>The chat's line runs in real time, so a machine that stalls can fail it too.</remarks>
     public bool Explains(string errorLine) => FailureReports.IsOfUnknownItem(errorLine)
+        || FailureReports.IsOfBusyLine(errorLine)
         || FailureReports.ServicesOf(errorLine).Any(service => service == Chat || HasSpoiled(service, Minute));
 
     /// <summary>The newest call of that path in this start of the game was answered properly.</summary>
-    public bool HasAnswered(string path)
+    /// <param name="path">The whole one.</param>
+    /// <param name="since">The step after which it has to be sent.</param>
+    public bool HasAnswered(string path, long since = 0)
     {
         lock (gate)
         {
-            return !wasSpoiled.GetValueOrDefault(path, true);
+            return newest.TryGetValue(path, out var call) && !call.IsSpoiled && call.Frame > since;
         }
     }
 
@@ -117,20 +131,24 @@ sealed class Weather : IDisposable
         lock (gate)
         {
             Fault? fault = chance.NextDouble() < failingShare ? Enum.GetValues<Fault>()[chance.Next(5)] : null;
-            wasSpoiled[path] = fault != null;
-            if (fault != null)
+            var isChat = path.StartsWith(Chat);
+            var isLate = fault == null && !isChat && chance.NextDouble() < LateShare;
+            var lag = isLate ? chance.Next(TimeOut + Second, LongestLate)
+                : chance.Next(10) == 0 ? chance.Next(TimeOut - Second)
+                : chance.Next(Second / 3);
+            newest[path] = (fault != null || isLate, frame);
+            if (newest[path].IsSpoiled)
             {
-                lastSpoiled[path[..path.IndexOf('/', 1)]] = frame;
-                untold.Add((path, fault.Value));
+                var service = path[..path.IndexOf('/', 1)];
+                lastSpoiled[service] = Math.Max(lastSpoiled.GetValueOrDefault(service), frame + (isLate ? lag : 0));
+                untold.Add((path, isLate ? $"an answer after {lag / Second} s" : $"{fault}"));
             }
 
             // A handshake is the one thing that the game gives up on in real time, so its silence too must end in game time.
-            if (path.StartsWith(Chat) && path != Handshake)
+            if (isChat && path != Handshake)
             {
                 return fault;
             }
-
-            var lag = chance.Next(10) == 0 ? chance.Next(TimeOut - Second) : chance.Next(Second / 3);
             return fault == Fault.Silence
                 ? lags.Hold(path, frame, path == Handshake ? TimeOut : Minute / 2, Fault.CutBefore)
                 : lags.Hold(path, frame, path == Handshake ? 0 : lag, fault);

@@ -88,11 +88,15 @@ public sealed class HeldCall
     readonly TaskCompletionSource<Fault?> released = new(TaskCreationOptions.RunContinuationsAsynchronously);
     volatile bool hasArrived;
     volatile bool isOver;
+    volatile bool isGivenUp;
 
     public bool HasArrived => hasArrived;
 
     /// <summary>The work is done, whether or not anybody still listened.</summary>
     public bool IsOver => isOver;
+
+    /// <summary>Nobody listens any longer.</summary>
+    public bool IsGivenUp => isGivenUp;
 
     internal bool IsDoneFirst { get; init; }
 
@@ -104,6 +108,8 @@ public sealed class HeldCall
         isOver = true;
         return Task.CompletedTask;
     }
+
+    internal void GiveUp() => isGivenUp = true;
 
     internal Task<Fault?> Wait(CancellationToken cancel)
     {

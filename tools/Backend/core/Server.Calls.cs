@@ -44,6 +44,7 @@ public sealed partial class Server
 
         if (order is HeldCall held)
         {
+            using var watch = context.RequestAborted.Register(held.GiveUp);
             var answer = held.IsDoneFirst && route?.Handler != null ? Handle(route, call) : null;
             order = (object?)await held.Wait(Stopping) ?? answer;
             context.Response.OnCompleted(held.End);
