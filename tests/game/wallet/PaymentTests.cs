@@ -89,6 +89,28 @@ public class PaymentTests
         Assert.Equal(expected, HeartSystem.GetRemainInfiniteTime.TotalMinutes, 2.0);
     });
 
+    /// <summary>The account notes an end that lies a year ahead.</summary>
+    [Fact]
+    public void MinutesFromAClockThatWasAheadAreNotRunTwice() => Fresh.Run(host =>
+    {
+        host.StartAt(12);
+        TurnClock(365);
+        Payout.Pay(ItemId.InfiniteMinutes, 120);
+        UserWalletData save = new(Wallet.GetHoldings());
+        TurnClock(-365);
+        HeartSystemTests.Pass(host, 60);
+        Payments.Make(() => Payout.Pay(ItemId.InfiniteMinutes, 10));
+        new UserWalletDataConverter().SaveToClient(save);
+        Assert.Equal(120 - 60 + 10, HeartSystem.GetRemainInfiniteTime.TotalMinutes, 2.0);
+
+        void TurnClock(int days)
+        {
+            host.Run(2);
+            host.Clock.Now = host.Clock.Now.AddDays(days);
+            host.Run(2);
+        }
+    });
+
     static void Pay(bool isDue)
     {
         if (isDue)

@@ -200,7 +200,8 @@ sealed partial class Ledger
         }
 
         var owed = (Lives: server.LivesGot - books.LivesFromTeam, Coins: server.LivesGiven - books.CoinsForHelp);
-        // Nor does a game take one that knows of no team, because a reading had no answer or the network is said to be gone.
+
+        // A game takes none that knows of no team, because a reading had no answer or the network is said to be gone.
         var teams = TeamDBController.Instance;
         var hearsTeam = teams is { IsSocketConnected: true, IsTeamDBValid: true, IsMyInfoCurrent: true, HasChatLog: true };
         stepsConnected = hearsTeam ? stepsConnected + 1 : 0;

@@ -39,6 +39,13 @@ public static partial class HeartSystem
     /// <summary>That save with so many of this device's minutes on top of its own, as far as they still run.</summary>
     internal static UserWalletData Extend(UserWalletData save, int minutes)
     {
+        if (AurikHelper.CurrentState != LoginState.DuplicateLogin && save.GetItemCount(given.Id) + minutes <= given.Count)
+        {
+            // The account was given none that this device does not know of. What is left here is exact, and a save whose end was set
+            // by a clock that was ahead would add what has long been used.
+            return save.With(length.Id, length.Count).With(end.Id, end.Count).With(given.Id, given.Count);
+        }
+
         var now = WholeMinutes(WallClock.UtcNow - DateTime.UnixEpoch);
         var left = Math.Clamp(save.GetItemCount(end.Id) - now, 0, save.GetItemCount(length.Id));
         var sum = left + Math.Min(minutes, WholeMinutes(GetRemainInfiniteTime));
