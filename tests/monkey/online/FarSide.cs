@@ -85,8 +85,11 @@ sealed class FarSide : IDisposable
 
     public void Dispose() => Server.Dispose();
 
-    bool IsAskedElsewhere(string asker) => Server.Chat().LogOf(Server.Roster().Players[asker].TeamId)
-        .Last(entry => entry.type == ChatEntry.HeartRequest && entry.userId == asker)._id == Company.AskedElsewhere;
+    // Also what the player has asked of a team and then left.
+    bool IsAskedElsewhere(string asker) => Server.Roster().Players.GetValueOrDefault(asker) is not { } player
+        || Server.Chat().LogOf(player.TeamId).LastOrDefault(entry => entry.type == ChatEntry.HeartRequest && entry.userId == asker)
+            is not { } request
+        || request._id == Company.AskedElsewhere;
 
     // The roster forgets whoever leaves, made up or not.
     bool IsReal(string userId) => Accounts.Contains(userId);
