@@ -5,14 +5,17 @@ namespace Playtest;
 /// </summary>
 static class CloudScripts
 {
-    static string Standing =>
-        $"{Scripts.Progress}, " + string.Join(", ", Wallet.GetHoldings().Select(holding => $"{holding.count} {holding.id}"));
+    static string[] Standing =>
+    [
+        Scripts.Progress,
+        .. Wallet.GetHoldings().Where(item => !AccountMark.IsMark(item.id)).Select(item => $"{item.count} {item.id}"),
+    ];
 
     public static async Task First(Player player)
     {
         await PlayFromTheStart(player, levels: 2);
         await SignIn(player, choice: null);
-        File.WriteAllText(Note("first"), Standing);
+        File.WriteAllLines(Note("first"), Standing);
 
         await Frame.Until(() => File.Exists(Note("second")));
         await player.Tap("Level 3");
@@ -30,8 +33,10 @@ static class CloudScripts
         await PlayFromTheStart(player, levels: 1);
         await Frame.Until(() => File.Exists(Note("first")));
         await SignIn(player, "KeepServer");
-        Console.WriteLine($"The first device had {File.ReadAllText(Note("first"))}\nThe second goes on with {Standing}");
-        Scripts.Expect(Standing == File.ReadAllText(Note("first")), "the progress has followed");
+        var first = File.ReadAllLines(Note("first"));
+        Console.WriteLine($"The first device had {string.Join(", ", first)}\nThe second goes on with {string.Join(", ", Standing)}");
+        Scripts.Expect(Scripts.Progress == first[0], "the progress has followed");
+        Scripts.Expect(first[1..].All(IsHeld), "so has the wallet, with what this device was sent on top");
         await player.Picture("followed", after: 0.5);
         File.WriteAllText(Note("second"), "");
         await Frame.Until(() => File.Exists(Note("displaced")));
@@ -49,6 +54,8 @@ static class CloudScripts
         await AurikHelper.WaitReady();
         Scripts.Expect(!LevelTool.AllLevels[0].record.isClear && AurikHelper.IsReadyToSocialLogin, "a new account has begun");
     }
+
+    static bool IsHeld(string item) => item.Split(' ') is [var count, var id] && Wallet.GetItemCount(id) >= int.Parse(count);
 
     static string Note(string name) => Path.Combine(Application.DataPath, "..", $"{name}.txt");
 
