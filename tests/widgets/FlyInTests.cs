@@ -52,6 +52,8 @@ public class FlyInTests
 
         SentGift.Find(SentGift.FromShop, "coin5", 2)!.Pay("test", "test");
         host.Step(2);
+        Assert.Equal("750 x4 x4 x4 x4 x4 6h", Shown());
+        host.Run(2.5);
         Assert.Equal("4,600", Shown());
         host.Run(3);
         Assert.Null(World.Find<Spoils>());

@@ -43,8 +43,9 @@ public sealed class Spoils : SceneObject
     }
 
     /// <summary>
-    /// Gifts may come several at once, or with the next message already over the screen: all that came is shown together when
-    /// there is a free view of it. What has no picture, such as a season's pass, has a screen of its own.
+    /// Gifts may come several at once, with the next message already over the screen or while an earlier one is still shown: all
+    /// that came is shown together when there is a free view of it. What has no picture, such as a season's pass, has a screen of
+    /// its own.
     /// </summary>
     public static void Show(Package[] rewards)
     {
@@ -58,10 +59,10 @@ public sealed class Spoils : SceneObject
 
     static async Task ShowWaiting()
     {
-        await Frame.Until(() => !SystemDialog.IsAnyOpen && !LoadingScene.IsShown && !Scene.IsSceneChanging);
+        await Frame.Until(() => shown is null or { IsDestroyed: true }
+            && !SystemDialog.IsAnyOpen && !LoadingScene.IsShown && !Scene.IsSceneChanging);
         Package[] goods = [.. waiting.GroupBy(reward => reward.itemId).Select(Sum)];
         waiting.Clear();
-        shown?.Destroy();
         shown = World.Root.Add(new Spoils(goods));
         ZNSoundHelper.Play("common_treasure");
     }
