@@ -111,6 +111,29 @@ public class PaymentTests
         }
     });
 
+    /// <summary>The sums of before and after a sign-out are kept apart.</summary>
+    [Fact]
+    public void MinutesPaidBeforeAndAfterASignOutRunOnce()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server) { Choice = SelectDataPopupHandler.Server };
+            device.SignInUnlessSignedIn();
+            device.AwaitSaved();
+            UserWalletData save = new(Wallet.GetHoldings());
+            PayMinutes();
+            device.Await(AurikHelper.SocialLogout());
+            PayMinutes();
+            device.SignInUnlessSignedIn();
+            device.AwaitSaved();
+            new UserWalletDataConverter().SaveToClient(save);
+            Assert.Equal(60, HeartSystem.GetRemainInfiniteTime.TotalMinutes, 2.0);
+        });
+
+        static void PayMinutes() => Payments.Make(() => Payout.Pay(ItemId.InfiniteMinutes, 30));
+    }
+
     static void Pay(bool isDue)
     {
         if (isDue)

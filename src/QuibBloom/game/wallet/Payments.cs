@@ -32,6 +32,7 @@ public static class Payments
     {
         // During a duplicate login the save is the other account's.
         var account = AurikHelper.CurrentState == LoginState.DuplicateLogin ? AurikHelper.ServerInfo?.userId : AurikHelper.UserId;
+        var minutes = 0;
         foreach (var purse in Read().Where(purse => purse.account == null || purse.account == account))
         {
             foreach (var (itemId, sum) in purse.sums)
@@ -39,15 +40,22 @@ public static class Payments
                 var note = purse.NoteOf(itemId);
                 if (sum - save.GetItemCount(note) is > 0 and var lacking)
                 {
-                    save = itemId == HeartSystem.GivenId
-                        ? HeartSystem.Extend(save, lacking)
-                        : save.With(itemId, Wallet.Sum(save.GetItemCount(itemId), lacking));
+                    if (itemId == HeartSystem.GivenId)
+                    {
+                        minutes = Wallet.Sum(minutes, lacking);
+                    }
+                    else
+                    {
+                        save = save.With(itemId, Wallet.Sum(save.GetItemCount(itemId), lacking));
+                    }
+
                     save = save.With(note, sum);
                 }
             }
         }
 
-        return save;
+        // All at once: it compares them with what is left here, where they run together.
+        return minutes > 0 ? HeartSystem.Extend(save, minutes) : save;
     }
 
     /// <summary>
