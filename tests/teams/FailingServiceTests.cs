@@ -99,6 +99,36 @@ public class FailingServiceTests
     }
 
     [Fact]
+    public void TheScreensHearOfATeamThatWasLeftWhileAnotherRequestIsLate()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.Lead(server);
+            server.Faults.Next(Path + "members/updateScore", Fault.Silence);
+            Teams.UpdateMyScoreAsync(99, 0).Forget();
+            host.UntilReal(() => !server.Faults.IsPending);
+            var delete = server.Faults.Hold(Path + "members/delete");
+            host.Clock.Advance(TimeSpan.FromSeconds(0.4));
+            host.Step();
+            var leave = Teams.LeaveTeamAsync();
+            host.UntilReal(() => delete.HasArrived);
+            while (!QorvTeamServerConnector.Line.IsBusy)
+            {
+                host.Step();
+            }
+
+            List<string?> heard = [];
+            TeamDBController.OnMyDataValueChanged.AddListener((_, team) => heard.Add(team.UId));
+            delete.Release();
+            host.Succeed(leave);
+            Assert.True(QorvTeamServerConnector.Line.IsBusy);
+            Assert.Equal([null], heard);
+            host.TakeErrors();
+        });
+    }
+
+    [Fact]
     public void ASecondTryFindsOutWhatCameOfTheFirst()
     {
         using var server = TestServer.Start();

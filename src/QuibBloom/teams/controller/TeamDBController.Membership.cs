@@ -105,8 +105,9 @@ public sealed partial class TeamDBController
 
         Leave(teamId, requestId);
 
-        // Not left to the refresh, which keeps the team when it gets no answer.
+        // Not left to the refresh, which keeps the team when it gets no answer, and waits while another request is late.
         ForgetMembership();
+        OnMyDataChanged();
         await UpdateMyInfoAsync();
         return new(DBErrorCode.None);
     }
