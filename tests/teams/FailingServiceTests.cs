@@ -53,10 +53,10 @@ public class FailingServiceTests
 
             void Spoil(string call, Func<Task<DBResult>> operation)
             {
-                server.Faults.Next(Path + call, fault);
-                if (call == "members/refuseJoin" && fault != Fault.Silence)
+                // The second try of a refusal is how the game finds out what came of the first, and waits for that to be over.
+                var tries = call == "members/refuseJoin" && fault != Fault.Silence ? 2 : 1;
+                for (var index = 0; index < tries; index++)
                 {
-                    // Its second try is how the game finds out what came of the first, and waits for that to be over.
                     server.Faults.Next(Path + call, fault);
                 }
 
@@ -72,9 +72,11 @@ public class FailingServiceTests
                 Assert.Equal(UnknownError, host.AwaitReal(running).error);
                 Assert.False(server.Faults.IsPending);
 
-                // What the game asks after a silence is not sent before the line is free, and says so too.
-                var errors = host.TakeErrors().Where(line => !line.Contains(Path + call));
-                Assert.True(fault == Fault.Silence || !errors.Any());
+                // Each failure is one line. What the game asks after a silence is not sent before the line is free, and says so too.
+                var errors = host.TakeErrors();
+                var failures = fault == Fault.Refuse ? 0 : tries;
+                Assert.Equal(failures, errors.Count(line => line.Contains(Path + call)));
+                Assert.True(fault == Fault.Silence || errors.Count == failures);
             }
 
             static async Task<DBResult> Refresh()

@@ -14,7 +14,7 @@ static class FailureReports
         ("/boards", @"/boards/\S+::fail deserialize"),
         ("/cloud", @"/cloud/\w+::fail deserialize|UpdateDeviceId fail !! response is null"),
         ("/cloud", "UploadClientDataInternal result is null|ReplaceDataIfNotEqual replaceDataResult is null"),
-        ("/teams", @"CallRestApi :: apiUrl:\S+, (error\.text|resultString|deserialize fail) :"),
+        ("/teams", @"CallRestApi :: apiUrl:\S+, (error\.text|deserialize fail) :"),
         ("/chat", "QorvChatServerConnector :: (OnError, error|ConnectAsync, error : System.TimeoutException)"),
         ("/chat", @"QorvChatServerConnector :: EmitStringAsJSONAsync eventType:\w+, error:No answer in"),
         ("/control", @"ZintraRequest\.decrypt Fail|ParseControlCenterInfo - json is NullOrEmpty"),

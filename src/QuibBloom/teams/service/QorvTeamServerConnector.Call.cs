@@ -67,8 +67,7 @@ static partial class QorvTeamServerConnector
 
         if (response.Answer is not { } text)
         {
-            Debugger.Error($"{call}, error.text : {response.ErrorText}");
-            Debugger.Error($"{call}, resultString : {response.Body}");
+            Debugger.Error($"{call}, error.text : {response.ErrorText}, resultString : {response.Body}");
             return default;
         }
 
