@@ -1,0 +1,194 @@
+namespace QuibBloom;
+
+/// <summary>One of two saves, in plain values.</summary>
+/// <param name="Stars">All that the player has, as the save itself sums them up.</param>
+/// <param name="Levels">The stars of each cleared level. An older upload may leave out episodes, which then say nothing.</param>
+/// <param name="Wallet">Coins and boosters, and the account's marks.</param>
+public sealed record SaveSide(int Stars, IReadOnlyDictionary<(int Episode, int Level), int> Levels, UserWalletData Wallet);
+
+/// <summary>All that one device has ever been paid of an item for one account. It only grows.</summary>
+/// <param name="Purse">Names the device's book in every save.</param>
+public sealed record PaidSum(string Purse, string ItemId, int Sum)
+{
+    static readonly string prefix = AccountMark.IdOf("paid ");
+
+    /// <summary>With this a wallet notes how much of it is among its holdings.</summary>
+    public string Note => $"{prefix}{Purse} {ItemId}";
+
+    /// <summary>All that a wallet notes.</summary>
+    public static IEnumerable<PaidSum> In(UserWalletData wallet) =>
+        from held in wallet.Items
+        where held.id.StartsWith(prefix, StringComparison.Ordinal)
+        let name = held.id[prefix.Length..].Split(' ', 2)
+        where name.Length == 2 && held.count > 0
+        select new PaidSum(name[0], name[1], held.count);
+}
+
+/// <summary>What is known when two saves meet.</summary>
+/// <param name="Device">What the device holds in this frame.</param>
+/// <param name="Account">What was just read from the server.</param>
+/// <param name="Paid">What this device has been paid and is due to that account, whether or not a wallet notes it.</param>
+/// <param name="OpenClaims">The deliveries that this device has claimed without an answer.</param>
+/// <param name="Now">In UTC.</param>
+public sealed record SavesMet(
+    SaveSide Device, SaveSide Account, IReadOnlyList<PaidSum> Paid, IReadOnlyList<string> OpenClaims, DateTime Now)
+{
+    /// <summary>The account holds what this device has sent to it, and nobody has written there since.</summary>
+    public bool IsOwnOlderSave { get; init; }
+
+    /// <summary>
+    /// A name leads to another account than the device's. What the account was paid comes to the device with the name, but what
+    /// the device's account was paid stays there, other than <see cref="Paid"/>.
+    /// </summary>
+    public bool AreTwoAccounts { get; init; }
+}
+
+/// <summary>Both saves as the player would have them, whichever is kept. Without a question they are one.</summary>
+/// <param name="OpenClaims">Those that nobody is known to have been paid for.</param>
+public sealed record SavesSettled(SaveSide Device, SaveSide Account, bool IsQuestion, IReadOnlyList<string> OpenClaims);
+
+/// <summary>
+/// The one place that says what becomes of two saves. It reads no clock, no wallet and no preferences, and changes nothing: whoever
+/// writes asks in the frame that writes, and stores what it says of the side that is kept.
+/// </summary>
+/// <remarks>
+/// Its promises, for any two saves of an account:
+/// what money or a server has paid, on whichever device, is in both finished sides, and once;
+/// a side that is finished again, also with what has become of the other, does not change;
+/// no question means that the player loses nothing by going on with the device's;
+/// a note never comes without its coins, nor coins without their note.
+/// </remarks>
+public static class TwoSaves
+{
+    /// <summary>
+    /// These only grow and say that something is the player's for good, or done once and for all, so they hold whichever save is
+    /// kept. Each may be the beginning of many.
+    /// </summary>
+    static readonly string[] lasting = ["mark:payer", "mark:SeasonPassPremiumBuy", "mark:claimed "];
+
+    /// <summary>Each bit is a claim.</summary>
+    static readonly string[] bits = ["mark:SeasonPassGot"];
+
+    public static SavesSettled Settle(SavesMet met)
+    {
+        var (here, there) = (met.Device.Wallet, met.Account.Wallet);
+        PaidSum[] paidThere = [.. PaidSum.In(there), .. met.Paid];
+        PaidSum[] paid = met.AreTwoAccounts ? paidThere : [.. PaidSum.In(here), .. paidThere];
+        var (lackingHere, lackingThere) = (Lacking(here, paid), Lacking(there, paid));
+        var lives = InfiniteLives.Join(here, MinutesIn(lackingHere), there, MinutesIn(lackingThere), met);
+        var device = met.Device with { Wallet = lives.WriteTo(Finish(here, lackingHere, there)) };
+        var account = met.Account with { Wallet = lives.WriteTo(Finish(there, lackingThere, here)) };
+        string[] claims = [.. met.OpenClaims.Where(id => !IsClaimed(here, id) && !IsClaimed(there, id))];
+        if (met.IsOwnOlderSave)
+        {
+            return new(device, device, IsQuestion: false, claims);
+        }
+
+        if (AreDifferent(device, account))
+        {
+            return new(device, account, IsQuestion: true, claims);
+        }
+
+        device = device with { Wallet = Join(device.Wallet, account.Wallet) };
+        return new(device, device, IsQuestion: false, claims);
+    }
+
+    static bool IsClaimed(UserWalletData wallet, string delivery) => wallet.GetItemCount($"mark:claimed {delivery}") > 0;
+
+    // Equal stars prove little: one level with three is less progress than three levels with one.
+    static bool AreDifferent(SaveSide device, SaveSide account) => device.Stars != account.Stars
+        || !device.Wallet.CountsTheSameAs(account.Wallet)
+        || account.Levels.Any(level => device.Levels.GetValueOrDefault(level.Key, -1) < level.Value);
+
+    /// <summary>For each purse and item the highest sum on any side, and what that side lacks of it.</summary>
+    static (PaidSum Total, int Count)[] Lacking(UserWalletData side, PaidSum[] paid) =>
+    [
+        .. from sums in paid.GroupBy(sum => sum.Note)
+           let total = sums.MaxBy(sum => sum.Sum)
+           let count = total.Sum - side.GetItemCount(total.Note)
+           where count > 0
+           select (total, count),
+    ];
+
+    static int MinutesIn((PaidSum Total, int Count)[] lacking) =>
+        lacking.Where(sum => sum.Total.ItemId == InfiniteLives.GivenId).Aggregate(0, (minutes, sum) => Wallet.Sum(minutes, sum.Count));
+
+    static UserWalletData Finish(UserWalletData side, (PaidSum Total, int Count)[] lacking, UserWalletData other)
+    {
+        foreach (var (total, count) in lacking)
+        {
+            side = side.With(total.Note, total.Sum);
+            if (total.ItemId != InfiniteLives.GivenId)
+            {
+                side = side.With(total.ItemId, Wallet.Sum(side.GetItemCount(total.ItemId), count));
+            }
+        }
+
+        foreach (var mark in other.Items.Where(item => IsOneOf(lasting, item.id) && item.count > side.GetItemCount(item.id)))
+        {
+            side = side.With(mark.id, mark.count);
+        }
+
+        return side;
+    }
+
+    /// <summary>The two show the player no difference, so nothing that either notes needs to be given up.</summary>
+    static UserWalletData Join(UserWalletData device, UserWalletData account)
+    {
+        foreach (var mark in account.Items.Where(item => Catalogue.IsNote(item.id)))
+        {
+            var held = device.GetItemCount(mark.id);
+            var joined = IsOneOf(bits, mark.id) ? held | account.GetItemCount(mark.id) : Math.Max(held, mark.count);
+            device = joined == held ? device : device.With(mark.id, joined);
+        }
+
+        return device;
+    }
+
+    static bool IsOneOf(string[] beginnings, string id) =>
+        Array.Exists(beginnings, beginning => id.StartsWith(beginning, StringComparison.Ordinal));
+
+    /// <summary>The account's infinite lives. No question shows them, so both sides get what is left of those on either.</summary>
+    /// <param name="Minutes">How long they had to run when the end was set: the clock that set it may have been ahead.</param>
+    /// <param name="End">The minute in UTC.</param>
+    /// <param name="Given">All the minutes that the account was ever given, by which the newer of two can be told.</param>
+    sealed record InfiniteLives(int Minutes, int End, int Given)
+    {
+        public const string GivenId = "mark:InfiniteLivesGiven";
+
+        const string MinutesId = "mark:InfiniteLivesMinutes";
+        const string EndId = "mark:InfiniteLivesEnd";
+
+        /// <param name="lackingHere">The paid minutes that only the account's save has; they have run there since.</param>
+        /// <param name="lackingThere">Those that only the device's has.</param>
+        public static InfiniteLives Join(UserWalletData device, int lackingHere, UserWalletData account, int lackingThere, SavesMet met)
+        {
+            var (here, there) = (Of(device), Of(account));
+            var (givenHere, givenThere) = (Wallet.Sum(here.Given, lackingHere), Wallet.Sum(there.Given, lackingThere));
+            var given = Math.Max(givenHere, givenThere);
+
+            // Where one knows of all that the other was given, what is left there is exact.
+            var isKnownHere = !met.AreTwoAccounts && lackingHere == 0 && givenThere <= here.Given;
+            var isKnownThere = !met.AreTwoAccounts && lackingThere == 0 && givenHere <= there.Given;
+            if (isKnownHere || isKnownThere)
+            {
+                return !isKnownThere ? here : !isKnownHere ? there
+                    : new(Math.Max(here.Minutes, there.Minutes), Math.Max(here.End, there.End), given);
+            }
+
+            var now = (int)Math.Clamp(Math.Ceiling((met.Now - DateTime.UnixEpoch).TotalMinutes), 0, int.MaxValue);
+            var (leftHere, leftThere) = (here.LeftAt(now), there.LeftAt(now));
+            var left = Math.Max(
+                Wallet.Sum(leftHere, Math.Min(lackingHere, leftThere)), Wallet.Sum(leftThere, Math.Min(lackingThere, leftHere)));
+            return new(left, Wallet.Sum(now, left), given);
+        }
+
+        public UserWalletData WriteTo(UserWalletData wallet) =>
+            this == Of(wallet) ? wallet : wallet.With(MinutesId, Minutes).With(EndId, End).With(GivenId, Given);
+
+        static InfiniteLives Of(UserWalletData wallet) =>
+            new(wallet.GetItemCount(MinutesId), wallet.GetItemCount(EndId), wallet.GetItemCount(GivenId));
+
+        int LeftAt(int now) => Math.Clamp(End - now, 0, Minutes);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Tests;
+
+/// <summary>What becomes of two saves, by the names of what happened before they met.</summary>
+public class TwoSavesTests
+{
+    static readonly DateTime now = new(2027, 3, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Each wallet is written as <c>coins, other items, marks</c>; what was paid here but is noted nowhere, as marks too.</summary>
+    [Theory]
+    [InlineData("nothing happened", "quibcoin 100", "quibcoin 100", "", "quibcoin 100", null)]
+    [InlineData("coins won here", "quibcoin 107", "quibcoin 100", "", "quibcoin 107", "quibcoin 100")]
+    [InlineData(
+        "bought there",
+        "quibcoin 100", "quibcoin 150, paid B quibcoin 50", "",
+        "quibcoin 150, paid B quibcoin 50", null)]
+    [InlineData(
+        "bought here, and the wallet was replaced since",
+        "quibcoin 100", "quibcoin 100", "paid A quibcoin 50",
+        "quibcoin 150, paid A quibcoin 50", null)]
+    [InlineData(
+        "bought there, and won as many here",
+        "quibcoin 150", "quibcoin 150, paid B quibcoin 50", "",
+        "quibcoin 200, paid B quibcoin 50", "quibcoin 150, paid B quibcoin 50")]
+    [InlineData(
+        "bought on both, and spent there",
+        "quibcoin 150, paid A quibcoin 50", "quibcoin 3, fire 1, paid B quibcoin 60, paid B fire 1", "paid A quibcoin 50",
+        "quibcoin 210, fire 1, paid A quibcoin 50, paid B quibcoin 60, paid B fire 1",
+        "quibcoin 53, fire 1, paid A quibcoin 50, paid B quibcoin 60, paid B fire 1")]
+    [InlineData(
+        "bought for good there, and a claim here",
+        "quibcoin 9, SeasonPassGotNormalReward_x 1", "quibcoin 8, payer 1, SeasonPassPremiumBuy_x 1, PiggyBankCoinCount 5", "",
+        "quibcoin 9, SeasonPassGotNormalReward_x 1, payer 1, SeasonPassPremiumBuy_x 1",
+        "quibcoin 8, payer 1, SeasonPassPremiumBuy_x 1, PiggyBankCoinCount 5")]
+    [InlineData(
+        "other claims on each, and no difference to the player",
+        "quibcoin 9, SeasonPassGotNormalReward_x 1", "quibcoin 9, SeasonPassGotNormalReward_x 2, PiggyBankCoinCount 5", "",
+        "quibcoin 9, SeasonPassGotNormalReward_x 3, PiggyBankCoinCount 5", null)]
+    public void Both(string what, string device, string account, string paid, string deviceAfter, string? accountAfter)
+    {
+        var met = Meet(device, account, paid);
+        var settled = TwoSaves.Settle(met);
+        Assert.Equal((what, accountAfter != null), (what, settled.IsQuestion));
+        Expect(deviceAfter, settled.Device);
+        Expect(accountAfter ?? deviceAfter, settled.Account);
+
+        // Whichever is kept and written to both, nothing more comes of it.
+        foreach (var kept in (SaveSide[])[settled.Device, settled.Account])
+        {
+            var again = TwoSaves.Settle(met with { Device = kept, Account = kept });
+            Assert.False(again.IsQuestion);
+            Assert.True(again.Device.Wallet.HoldsTheSameAs(kept.Wallet));
+        }
+    }
+
+    static SavesMet Meet(string device, string account, string paid) =>
+        new(Side(device), Side(account), [.. PaidSum.In(Read(paid))], [], now);
+
+    static SaveSide Side(string wallet) => new(3, new Dictionary<(int, int), int> { [(0, 0)] = 3 }, Read(wallet));
+
+    static void Expect(string wallet, SaveSide side) =>
+        Assert.True(Read(wallet).HoldsTheSameAs(side.Wallet), $"{side.Wallet.ToJsonStr()} instead of {wallet}");
+
+    static UserWalletData Read(string text) => new(
+    [
+        .. from held in text.Split(", ", StringSplitOptions.RemoveEmptyEntries)
+           let gap = held.LastIndexOf(' ')
+           let id = held[..gap]
+           select new Holding(id is ItemId.Coin or ItemId.Fire ? id : AccountMark.IdOf(id), int.Parse(held[(gap + 1)..])),
+    ]);
+}
