@@ -3,11 +3,15 @@ namespace Tests;
 /// <summary>What the monkey finds can be found again, and its checks notice what is wrong.</summary>
 public class MonkeyChecksTests
 {
-    [Fact]
-    public void TheSameSeedGivesTheSameRun()
+    [Theory]
+    [InlineData("newcomer", 5)]
+    [InlineData("online", 10)]
+    public async Task TheSameSeedGivesTheSameRun(string situation, double minutes)
     {
-        List<string> Log() => Outing.Run(Situation.All[0], seed: 1, minutes: 5).Lines;
-        Assert.Equal(Log(), Log());
+        // Side by side, so that neither finds the machine as the other does.
+        var runs = await Task.WhenAll(Enumerable.Range(0, 2).Select(_ => Task.Factory.StartNew(
+            () => Outing.Run(Situation.Named(situation), seed: 1, minutes).Lines, TaskCreationOptions.LongRunning)));
+        Assert.Equal(runs[0], runs[1]);
     }
 
     [Theory]

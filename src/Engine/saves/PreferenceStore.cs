@@ -12,6 +12,7 @@ public sealed class PreferenceStore : IDisposable
     readonly PreferenceWriter? writer;
     TaskCompletionSource<bool>? askedSave;
     bool isWiped;
+    bool isAwaited;
     bool closed;
 
     /// <param name="path">The database, made when it is missing; null keeps everything in memory.</param>
@@ -75,6 +76,13 @@ public sealed class PreferenceStore : IDisposable
         }
     }
 
+    /// <inheritdoc cref="Save"/>
+    public Task<bool> SaveAwaited()
+    {
+        isAwaited = true;
+        return Save();
+    }
+
     /// <summary>
     /// Asks for a save at the end of this frame. The task gives true once the changes are on the disk, and false when
     /// the write failed; they are then kept and tried again. Never block the main thread on it: the frame must end first.
@@ -116,6 +124,16 @@ public sealed class PreferenceStore : IDisposable
             isWiped = false;
             changed.Clear();
             askedSave = null;
+        }
+    }
+
+    /// <summary>Between two frames: returns once the disk has answered whoever waits for a save.</summary>
+    public void Settle()
+    {
+        if (isAwaited)
+        {
+            isAwaited = false;
+            writer?.Settle();
         }
     }
 

@@ -12,6 +12,7 @@ internal sealed class PreferenceWriter : IDisposable
     List<TaskCompletionSource<bool>> waiting = [];
     bool wiping;
     bool closing;
+    bool isWriting;
     volatile bool failing;
 
     public PreferenceWriter(PreferenceKeeper file)
@@ -39,7 +40,19 @@ internal sealed class PreferenceWriter : IDisposable
             }
 
             waiting.Add(done);
-            Monitor.Pulse(gate);
+            Monitor.PulseAll(gate);
+        }
+    }
+
+    /// <summary>Returns when every save so far has been answered.</summary>
+    public void Settle()
+    {
+        lock (gate)
+        {
+            while (isWriting || waiting.Count > 0)
+            {
+                Monitor.Wait(gate);
+            }
         }
     }
 
@@ -48,7 +61,7 @@ internal sealed class PreferenceWriter : IDisposable
         lock (gate)
         {
             closing = true;
-            Monitor.Pulse(gate);
+            Monitor.PulseAll(gate);
         }
 
         thread.Join();
@@ -78,6 +91,7 @@ internal sealed class PreferenceWriter : IDisposable
                 isWipe = wiping;
                 wiping = false;
                 last = closing;
+                isWriting = true;
             }
 
             failing = (changes.Count > 0 || !file.IsOpen) && !TryWrite(changes, isWipe, last);
@@ -87,6 +101,11 @@ internal sealed class PreferenceWriter : IDisposable
             }
 
             saves.ForEach(save => save.SetResult(!failing));
+            lock (gate)
+            {
+                isWriting = false;
+                Monitor.PulseAll(gate);
+            }
         }
     }
 

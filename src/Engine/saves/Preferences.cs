@@ -29,6 +29,9 @@ public static class Preferences
     /// <inheritdoc cref="PreferenceStore.EndFrame"/>
     public static void EndFrame() => store.EndFrame();
 
+    /// <inheritdoc cref="PreferenceStore.Settle"/>
+    internal static void Settle() => store.Settle();
+
     /// <inheritdoc cref="PreferenceStore.Dispose"/>
     public static void Close() => store.Dispose();
 
@@ -56,5 +59,5 @@ public static class Preferences
     public static void Save() => _ = store.Save();
 
     /// <inheritdoc cref="PreferenceStore.Save"/>
-    public static Task<bool> SaveAsync() => store.Save();
+    public static Task<bool> SaveAsync() => store.SaveAwaited();
 }

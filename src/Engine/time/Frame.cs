@@ -64,6 +64,17 @@ public static class Frame
         return true;
     });
 
+    /// <summary>The answer of a thread that works on its own. A headless run waits for it on the spot, for the same reason.</summary>
+    public static Task<T> FromElsewhere<T>(Task<T> answer)
+    {
+        if (Application.IsHeadless)
+        {
+            answer.Wait();
+        }
+
+        return answer;
+    }
+
     /// <summary>Lets a task run on with nobody waiting for it; a failure is logged, a cancellation is not.</summary>
     public static async void Forget(this Task task)
     {

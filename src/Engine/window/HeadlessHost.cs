@@ -63,6 +63,9 @@ public sealed partial class HeadlessHost : IDisposable
             Clock.Advance(StepLength);
             Time.ShownFrames++;
             Lifecycle.Step();
+
+            // What the disk has to say comes between two steps, so that virtual time does not race it.
+            Preferences.Settle();
         }
     }
 

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using StandIn;
 
 namespace Tests;
@@ -13,7 +12,7 @@ sealed class Company
 
     // Plain, so that every start of the game shares them.
     readonly Server server;
-    readonly ConcurrentQueue<(int Moments, Action Work)> planned = [];
+    readonly Queue<(int Moments, Action Work)> planned = [];
     readonly List<(long Step, Action Work)> due = [];
     readonly long[] steps = [0];
     readonly string[] askedElsewhere = [""];

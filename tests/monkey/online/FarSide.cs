@@ -12,10 +12,11 @@ sealed class FarSide : IDisposable
     readonly int[] livesGiven = [0];
     readonly int[] coinsSent = [0];
     readonly int[] livesAskedForElsewhere = [0];
+    readonly StillClock clock = new();
 
     public FarSide(int seed)
     {
-        Server = Server.Start(new() { IsPopulated = true, Clock = new ShiftedClock(DateTimeOffset.UnixEpoch) });
+        Server = Server.Start(new() { IsInMemory = true, IsPopulated = true, Clock = clock });
         Server.Get<ControlService>()
             .Send("From the future", "The game does not know this item yet.", "inventory", "unicorn", "1");
         Company = new(Server, seed);
@@ -29,6 +30,11 @@ sealed class FarSide : IDisposable
     }
 
     public Server Server { get; }
+
+    public DateTimeOffset Now
+    {
+        set => clock.Now = value;
+    }
 
     public Company Company { get; }
 

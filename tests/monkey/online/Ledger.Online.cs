@@ -227,12 +227,6 @@ sealed partial class Ledger
 
         var isOwing = owed.Lives > lostOnTheLine.Lives || owed.Coins > lostOnTheLine.Coins;
         stepsOwing = isOwing && stepsConnected >= Grace ? stepsOwing + 1 : 0;
-        if (stepsOwing > 0)
-        {
-            Assert.True(stepsOwing < Grace, $"{owed} of lives and coins for helping did not come over a sound line.");
-
-            // This limit is one of real time.
-            Thread.Sleep(1000 / Time.StepsPerSecond);
-        }
+        Assert.True(stepsOwing < Grace, $"{owed} of lives and coins for helping did not come over a sound line.");
     }
 }

@@ -5,9 +5,8 @@ using StandIn;
 namespace Tests;
 
 /// <summary>
-/// The line between one start of the game and the stand-in. Calls fail and lag at random, in fair spells and in storms.
-/// Every lag is one of game time: the clock stands while a call is really on the wire, and slows down while the chat waits.
-/// So a loaded machine makes the run slower, and at worst adds a time-out of the chat to those that it has to bear anyway.
+/// The line between one start of the game and the stand-in. Calls and chat events fail and lag at random, in fair spells and in
+/// storms. What befalls one follows from the seed, its path and how many of that path came before.
 /// </summary>
 sealed class Weather : IDisposable
 {
@@ -16,7 +15,6 @@ sealed class Weather : IDisposable
     const int Second = Time.StepsPerSecond;
     const int Minute = 60 * Second;
     const int TimeOut = TimeOutSeconds * Second;
-    const int ChatStepMilliseconds = 2;
     const string Chat = "/chat";
     const string Handshake = "/chat/socket/";
 
@@ -27,143 +25,103 @@ sealed class Weather : IDisposable
     static readonly double[] FailingShares = [0, 0.05, 0.05, 0.15, 0.15, 0.3, 0.9];
 
     readonly Diary diary;
+    readonly int seed;
     readonly Random chance;
-    readonly Lock gate = new();
-    readonly Lags lags = new();
-    readonly List<(string Path, string Fault)> untold = [];
+    readonly MemoryLine line;
+    readonly Dictionary<string, int> counts = [];
     readonly Dictionary<string, long> lastSpoiled = [];
     readonly Dictionary<string, (bool IsSpoiled, long Frame)> newest = [];
+    readonly List<(long From, long Until)> held = [];
     double failingShare;
-    long frame;
-    Task? saving;
 
     public Weather(FarSide farSide, Diary diary, int seed)
     {
         FarSide = farSide;
         this.diary = diary;
+        this.seed = seed;
         chance = new(seed);
         failingShare = FailingShares[chance.Next(FailingShares.Length - 1)];
+        farSide.Now = Time.Clock.GetUtcNow();
         farSide.MoveOn(chance);
-        KeepClocksTogether();
-        Server.Connect(TimeOutSeconds);
-        Server.Faults.Otherwise = Meet;
+        farSide.Server.Connect(TimeOutSeconds);
+        line = new(farSide.Server, Meet, entry => diary.Write($"    LINE {entry}"));
+        line.Connect();
     }
 
     public FarSide FarSide { get; }
 
     public bool KeepsGameWaiting { get; private set; }
 
-    static bool ChatWaits => QorvChatServerConnector.LastWaitFrame == Time.FrameCount;
-
-    Server Server => FarSide.Server;
-
     /// <summary>After every step of the game.</summary>
     public void Pass()
     {
-        lock (gate)
+        FarSide.Now = Time.Clock.GetUtcNow();
+        if (Time.FrameCount % Second == 0)
         {
-            frame = Time.FrameCount;
             Change();
         }
 
-        if (frame % Second == 0)
-        {
-            KeepClocksTogether();
-        }
-
         // Servers ping, and a game that hears nothing for a minute hangs up.
-        if (frame % (25 * Second) == 0 && AurikHelper.UserId is { } userId)
+        if (Time.FrameCount % (25 * Second) == 0 && AurikHelper.UserId is { } userId)
         {
-            Server.Chat().SendPacket(userId, "2");
+            FarSide.Server.Chat().SendPacket(userId, "2");
         }
 
+        line.Pass();
         FarSide.Company.Pass();
-        lags.Settle(frame);
-        KeepsGameWaiting = ChatWaits || lags.HoldsCallSince(frame - TimeOut);
-        AwaitDisk();
-        if (ChatWaits && !HasSpoiled(Chat, withinSteps: TimeOut))
-        {
-            Thread.Sleep(ChatStepMilliseconds);
-        }
+        held.RemoveAll(call => call.Until <= Time.FrameCount);
+        KeepsGameWaiting = QorvChatServerConnector.LastWaitFrame == Time.FrameCount
+            || held.Exists(call => call.From >= Time.FrameCount - TimeOut);
     }
 
     /// <summary>No step has run for that long.</summary>
-    public void PassBy(TimeSpan time)
-    {
-        lags.Shorten((int)(time.TotalSeconds * Second));
-        lags.Settle(frame);
-    }
+    public void PassBy(TimeSpan time) => line.PassBy((int)(time.TotalSeconds * Second));
 
     /// <summary>Whether the error line only reports a failure that was brought on the game just now.</summary>
-    /// <remarks>The chat's line runs in real time, so a machine that stalls can fail it too.</remarks>
     public bool Explains(string errorLine) => FailureReports.IsOfUnknownItem(errorLine)
         || FailureReports.IsOfBusyLine(errorLine)
-        || FailureReports.ServicesOf(errorLine).Any(service => service == Chat || HasSpoiled(service, Minute));
+        || FailureReports.ServicesOf(errorLine).Any(service => HasSpoiled(service, Minute));
 
     /// <summary>The newest call of that path in this start of the game was answered properly.</summary>
     /// <param name="path">The whole one.</param>
     /// <param name="since">The step after which it has to be sent.</param>
-    public bool HasAnswered(string path, long since = 0)
+    public bool HasAnswered(string path, long since = 0) =>
+        newest.TryGetValue(path, out var call) && !call.IsSpoiled && call.Frame > since;
+
+    public void Dispose() => line.End();
+
+    bool HasSpoiled(string service, int withinSteps) =>
+        lastSpoiled.TryGetValue(service, out var when) && Time.FrameCount - when <= withinSteps;
+
+    (Fault? Fault, int Lag) Meet(string path)
     {
-        lock (gate)
+        var count = counts[path] = counts.GetValueOrDefault(path) + 1;
+        var dice = new Random(path.Aggregate(seed + count, static (hash, letter) => unchecked(hash * 31 + letter)));
+        Fault? fault = dice.NextDouble() < failingShare ? Enum.GetValues<Fault>()[dice.Next(5)] : null;
+        var isChat = path.StartsWith(Chat, StringComparison.Ordinal);
+        var isLate = fault == null && !isChat && dice.NextDouble() < LateShare;
+        var lag = fault == Fault.Silence ? path == Handshake ? TimeOut : isChat ? 0 : Minute / 2
+            : isLate ? dice.Next(TimeOut + Second, LongestLate)
+            : dice.Next(10) == 0 ? dice.Next(isChat ? Second : TimeOut - Second)
+            : dice.Next(Second / 3);
+        newest[path] = (fault != null || isLate, Time.FrameCount);
+        if (newest[path].IsSpoiled)
         {
-            return newest.TryGetValue(path, out var call) && !call.IsSpoiled && call.Frame > since;
+            var service = path[..path.IndexOf('/', 1)];
+            lastSpoiled[service] = Math.Max(lastSpoiled.GetValueOrDefault(service), Time.FrameCount + (isLate ? lag : 0));
+            diary.Count($"fault: {service[1..]}", $"    FAULT {(isLate ? $"an answer after {lag / Second} s" : fault)} on {path}");
         }
-    }
 
-    // Nothing of this start may reach the server during the next.
-    public void Dispose()
-    {
-        Server.Faults.Otherwise = null;
-        lags.Settle(long.MaxValue);
-    }
-
-    bool HasSpoiled(string service, int withinSteps)
-    {
-        lock (gate)
+        if (!isChat)
         {
-            return lastSpoiled.TryGetValue(service, out var when) && frame - when <= withinSteps;
+            held.Add((Time.FrameCount, Time.FrameCount + lag));
         }
-    }
 
-    object? Meet(string path)
-    {
-        lock (gate)
-        {
-            Fault? fault = chance.NextDouble() < failingShare ? Enum.GetValues<Fault>()[chance.Next(5)] : null;
-            var isChat = path.StartsWith(Chat);
-            var isLate = fault == null && !isChat && chance.NextDouble() < LateShare;
-            var lag = isLate ? chance.Next(TimeOut + Second, LongestLate)
-                : chance.Next(10) == 0 ? chance.Next(TimeOut - Second)
-                : chance.Next(Second / 3);
-            newest[path] = (fault != null || isLate, frame);
-            if (newest[path].IsSpoiled)
-            {
-                var service = path[..path.IndexOf('/', 1)];
-                lastSpoiled[service] = Math.Max(lastSpoiled.GetValueOrDefault(service), frame + (isLate ? lag : 0));
-                untold.Add((path, isLate ? $"an answer after {lag / Second} s" : $"{fault}"));
-            }
-
-            // A handshake is the one thing that the game gives up on in real time, so its silence too must end in game time.
-            if (isChat && path != Handshake)
-            {
-                return fault;
-            }
-            return fault == Fault.Silence
-                ? lags.Hold(path, frame, path == Handshake ? TimeOut : Minute / 2, Fault.CutBefore)
-                : lags.Hold(path, frame, path == Handshake ? 0 : lag, fault);
-        }
+        return (fault, lag);
     }
 
     void Change()
     {
-        untold.ForEach(call => diary.Count($"fault: {call.Path.Split('/')[1]}", $"    FAULT {call.Fault} on {call.Path}"));
-        untold.Clear();
-        if (frame % Second != 0)
-        {
-            return;
-        }
-
         if (chance.Next(failingShare > 0.5 ? 20 : 90) == 0)
         {
             failingShare = FailingShares[chance.Next(FailingShares.Length)];
@@ -172,18 +130,8 @@ sealed class Weather : IDisposable
         if (TeamDBController.Instance.IsSocketConnected && chance.NextDouble() < failingShare / 20)
         {
             diary.Count("dropped socket", "    FAULT the socket drops");
-            lastSpoiled[Chat] = frame;
-            Server.Faults.DropSockets();
+            lastSpoiled[Chat] = Time.FrameCount;
+            line.DropSockets();
         }
     }
-
-    // A claim waits for the disk under its lock, and the disk too runs in real time. Saves end in their order.
-    void AwaitDisk()
-    {
-        saving?.Wait(TimeSpan.FromMinutes(1));
-        var isLocked = ScreenLock.IsLock && !KeepsGameWaiting && !SystemDialog.IsAnyOpen;
-        saving = isLocked && frame % Second == 0 ? Preferences.SaveAsync() : null;
-    }
-
-    void KeepClocksTogether() => Server.AdvanceClock(Time.Clock.GetUtcNow() - Server.Now);
 }

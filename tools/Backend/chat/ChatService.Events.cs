@@ -15,32 +15,31 @@ public sealed partial class ChatService
     async Task Serve(HttpContext context)
     {
         var socket = new SocketIOConnection(context);
-        var guest = new Guest(socket);
-        Server.Change(() => guests.Add(guest));
+        var guest = Welcome(socket);
         try
         {
-            await socket.Run(
-                () => socket.Emit("requestInfo", new { cid = socket.Id }), (name, data) => Receive(guest, name, data));
+            await socket.Run(guest.Greet, (name, data) => Receive(guest, name, data));
         }
         finally
         {
-            Server.Change(() => guests.Remove(guest));
+            Leave(guest);
         }
     }
 
-    async Task Receive(Guest guest, string name, JsonElement payload)
+    /// <summary>Somebody has connected. Whoever runs the connection hands on what the game sends, and its end.</summary>
+    public Guest Welcome(IChatConnection connection) => Server.Change(() =>
     {
-        var order = Server.Faults.Take($"{Prefix}/{name}");
-        if (Server.Options.RecordsCalls)
-        {
-            heard.Enqueue((guest.UserId, name, payload.GetRawText()));
-        }
+        var guest = new Guest(connection);
+        guests.Add(guest);
+        return guest;
+    });
 
-        if (order is HeldCall held)
-        {
-            order = await held.Wait(Server.Stopping);
-        }
+    public void Leave(Guest guest) => Server.Change(() => guests.Remove(guest));
 
+    /// <summary>An event from the game.</summary>
+    /// <param name="order">What befalls it.</param>
+    public void Hear(Guest guest, string name, JsonElement payload, Fault? order)
+    {
         if (order is Fault.CutAfter)
         {
             guest.Socket.Mute();
@@ -59,6 +58,17 @@ public sealed partial class ChatService
         {
             guest.Socket.Send("42[\"chat\",{\u0001");
         }
+    }
+
+    async Task Receive(Guest guest, string name, JsonElement payload)
+    {
+        var order = Server.Faults.Take($"{Prefix}/{name}");
+        if (Server.Options.RecordsCalls)
+        {
+            heard.Enqueue((guest.UserId, name, payload.GetRawText()));
+        }
+
+        Hear(guest, name, payload, order is HeldCall held ? await held.Wait(Server.Stopping) : order as Fault?);
     }
 
     void Handle(Guest guest, string name, JsonElement payload)

@@ -128,17 +128,21 @@ public sealed partial class ChatService(Server server) : Service(server, "/chat"
     List<Guest> Audience(string teamId) =>
         guests.FindAll(guest => guest.Rooms.Contains(teamId) && Roster.Member(teamId, guest.UserId) != null);
 
-    sealed class Guest(SocketIOConnection socket)
+    /// <summary>A connected game.</summary>
+    public sealed class Guest(IChatConnection socket)
     {
-        public SocketIOConnection Socket => socket;
+        internal IChatConnection Socket => socket;
 
         /// <summary>Empty until the game has said who it is. The protocol has no proof for that.</summary>
-        public string UserId { get; set; } = "";
+        internal string UserId { get; set; } = "";
 
-        public HashSet<string> Rooms { get; } = [];
+        internal HashSet<string> Rooms { get; } = [];
 
         /// <summary>The lists of stored lives that were sent and are not acknowledged yet.</summary>
-        public Queue<StoredHeart[]> Listed { get; } = [];
+        internal Queue<StoredHeart[]> Listed { get; } = [];
+
+        /// <summary>Asks the game who it is.</summary>
+        public void Greet() => socket.Emit("requestInfo", new { cid = socket.Id });
     }
 
     sealed class Kept

@@ -7,7 +7,7 @@ using Microsoft.AspNetCore.Http;
 namespace StandIn;
 
 /// <summary>As much of a Socket.IO server as the chat needs: WebSockets only, one namespace, no acknowledgements.</summary>
-sealed class SocketIOConnection(HttpContext context)
+sealed class SocketIOConnection(HttpContext context) : IChatConnection
 {
     // Often, because the time of a game under test runs ahead, and a line that is silent for a minute counts as dead.
     const int PingInterval = 5_000;
@@ -20,10 +20,8 @@ sealed class SocketIOConnection(HttpContext context)
 
     public void Emit(string name, object payload) => Send("42" + Json(new[] { name, payload }));
 
-    /// <summary>Never waits, so it may be called under the lock.</summary>
     public void Send(string packet) => outbox.Writer.TryWrite(packet);
 
-    /// <summary>Nothing more reaches the client, which has not noticed yet.</summary>
     public void Mute() => outbox.Writer.TryComplete();
 
     public void Abort() => context.Abort();

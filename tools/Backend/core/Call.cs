@@ -28,6 +28,23 @@ public sealed record Call(
         new FormReader(Text) { ValueCountLimit = int.MaxValue }.ReadForm()
             .ToDictionary(field => field.Key, field => field.Value.ToString());
 
+    /// <summary>What has not been through a socket.</summary>
+    public static Call Read(HttpRequestMessage request)
+    {
+        var body = new MemoryStream();
+        var sent = request.Content?.ReadAsStream() ?? Stream.Null;
+        var isPacked = request.Content?.Headers.ContentEncoding.Contains("gzip") == true;
+        (isPacked ? new GZipStream(sent, CompressionMode.Decompress) : sent).CopyTo(body);
+        var address = request.RequestUri!;
+        return new Call(
+            request.Method.Method,
+            Uri.UnescapeDataString(address.AbsolutePath),
+            QueryHelpers.ParseQuery(address.Query).ToDictionary(entry => entry.Key, entry => entry.Value.ToString()),
+            request.Headers.Concat(request.Content?.Headers.AsEnumerable() ?? [])
+                .ToDictionary(entry => entry.Key, entry => string.Join(',', entry.Value), StringComparer.OrdinalIgnoreCase),
+            body.ToArray());
+    }
+
     internal static async Task<Call> Read(HttpRequest request)
     {
         var body = new MemoryStream();

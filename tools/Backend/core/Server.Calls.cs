@@ -14,6 +14,22 @@ public sealed partial class Server
 
     public IReadOnlyList<Call> CallsTo(string path) => [.. calls.Where(call => call.Path == path)];
 
+    /// <summary>Takes a call without a socket.</summary>
+    /// <param name="fault">A refusal or garbage. Whatever else can go wrong happens on the caller's line.</param>
+    public Reply Answer(Call call, Fault? fault = null)
+    {
+        if (routes.Find(route => route.Takes(call.Method, call.Path)) is not { Handler: not null } route)
+        {
+            return Reply.NotFound;
+        }
+
+        return fault is { } spoilt ? Spoil(route, spoilt) : Handle(route, call);
+    }
+
+    static Reply Spoil(Route route, Fault fault) => fault == Fault.Refuse
+        ? Reply.Of(route.Service.Refusal)
+        : Reply.Text("<html>\u0001{\"result\":[");
+
     // Part of a reply goes out first, since HTTP clients quietly repeat a request whose connection closed without one.
     static async Task Cut(HttpContext context)
     {
@@ -54,8 +70,8 @@ public sealed partial class Server
         {
             _ when route == null => Send(context, Reply.NotFound),
             Reply reply => Send(context, reply),
-            Fault.Refuse => Send(context, Reply.Of(route.Service.Refusal)),
-            Fault.Garbage => Send(context, Reply.Text("<html>\u0001{\"result\":[")),
+            Fault.Refuse => Send(context, Spoil(route, Fault.Refuse)),
+            Fault.Garbage => Send(context, Spoil(route, Fault.Garbage)),
             Fault.Silence => Task.Delay(Timeout.Infinite, context.RequestAborted),
             Fault.CutBefore => Cut(context),
             Fault.CutAfter => HandleAndCut(route),

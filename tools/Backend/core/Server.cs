@@ -11,7 +11,7 @@ public sealed partial class Server : IDisposable
 {
     readonly CancellationTokenSource stopping = new();
     readonly List<Route> routes = [];
-    readonly WebApplication app;
+    readonly WebApplication? app;
 
     Server(ServerOptions options)
     {
@@ -26,6 +26,11 @@ public sealed partial class Server : IDisposable
         }
 
         State.Save();
+        if (options.IsInMemory)
+        {
+            return;
+        }
+
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddSingleton<IHostLifetime, OwnLifetime>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -49,7 +54,7 @@ public sealed partial class Server : IDisposable
     /// <summary>The one lock over all state.</summary>
     public Lock Gate { get; } = new();
 
-    public string Origin => app.Urls.Single();
+    public string Origin => app?.Urls.Single() ?? "http://127.0.0.1";
 
     public DateTimeOffset Now => Options.Clock.GetUtcNow();
 
@@ -59,7 +64,11 @@ public sealed partial class Server : IDisposable
     public static Server Start(ServerOptions options)
     {
         var server = new Server(options);
-        Task.Run(() => server.app.StartAsync()).GetAwaiter().GetResult();
+        if (server.app is { } app)
+        {
+            Task.Run(() => app.StartAsync()).GetAwaiter().GetResult();
+        }
+
         return server;
     }
 
@@ -110,6 +119,11 @@ public sealed partial class Server : IDisposable
         }
 
         stopping.Cancel();
+        if (app == null)
+        {
+            return;
+        }
+
         Task.Run(async () =>
         {
             await app.StopAsync(new CancellationToken(canceled: true));

@@ -5,6 +5,9 @@ public sealed record ServerOptions
 {
     public int Port { get; init; }
 
+    /// <summary>It listens nowhere: whoever started it hands it each call and each event.</summary>
+    public bool IsInMemory { get; init; }
+
     /// <summary>Where the state is kept between runs.</summary>
     public string? StateFolder { get; init; }
 

@@ -90,7 +90,7 @@ public sealed class PellixDispatcher : IDisposable
 
     async Task RequestLogs(int most)
     {
-        var logs = most > 0 ? await database.Ask(table => table.TakeForSending(most)) : null;
+        var logs = most > 0 ? await Frame.FromElsewhere(database.Ask(table => table.TakeForSending(most))) : null;
         logs?.ForEach(log => SendAndDeleteLog(log).Forget());
     }
 

@@ -37,8 +37,13 @@ public class HttpTransfer
         request = new HttpRequestMessage(method, address) { Content = body == null ? null : new ByteArrayContent(body) };
     }
 
-    /// <summary>A run in virtual time holds its clock for what is on the wire.</summary>
     internal static event Action<HttpTransfer, Uri>? Sent;
+
+    /// <summary>
+    /// What requests leave through. A run that has to repeat puts a line in memory here: the whole exchange then stays on the main
+    /// thread.
+    /// </summary>
+    internal static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>>? MemoryLine { get; set; }
 
     public bool IsDone => exchange is { IsCompleted: true };
 
@@ -79,7 +84,9 @@ public class HttpTransfer
     public void Send()
     {
         var address = request.RequestUri!;
-        exchange = Servers.MayReach(address.IdnHost) ? Task.Run(Run) : Task.FromResult(WebRequestError.NoReply("not connected"));
+        exchange = !Servers.MayReach(address.IdnHost) ? Task.FromResult(WebRequestError.NoReply("not connected"))
+            : MemoryLine == null ? Task.Run(Run)
+            : Run();
         Sent?.Invoke(this, address);
     }
 
@@ -139,7 +146,8 @@ public class HttpTransfer
                 return default;
             }
 
-            using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, abort.Token);
+            using var response = await (MemoryLine?.Invoke(request, abort.Token)
+                ?? Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, abort.Token));
             Status = (int)response.StatusCode;
             if (!SkipsBody)
             {

@@ -11,7 +11,7 @@ namespace QorvPlatform.Tessar.Database.MarqelServer;
 /// One try at a Socket.IO connection, from the handshake to its end. It runs on other threads and touches nothing of the game:
 /// the main thread looks at its state and takes what has come.
 /// </summary>
-sealed class SocketLink
+sealed class SocketLink : ISocketLink
 {
     static readonly TimeSpan GoodbyeTime = TimeSpan.FromSeconds(1);
 
@@ -25,22 +25,18 @@ sealed class SocketLink
 
     public SocketLink(Uri endpoint, TimeSpan timeout) => Task.Run(() => Run(endpoint, timeout));
 
-    /// <summary>Null until the server has accepted the connection.</summary>
     public string? Sid => sid;
 
     public bool HasEnded => hasEnded;
 
     public SocketError? Error => error;
 
-    /// <summary>Rises with every ping and event from the server.</summary>
     public int SignsOfLife => Volatile.Read(ref signsOfLife);
 
     public bool TryReceive(out (string Name, string Packet) arrived) => inbox.TryDequeue(out arrived);
 
-    /// <summary>Events leave in the order of these calls. False once the link is over.</summary>
     public bool Send(string name, object payload) => outbox.Writer.TryWrite((name, payload));
 
-    /// <summary>What waits to be sent gets a moment to leave.</summary>
     public void Close()
     {
         hasEnded = true;

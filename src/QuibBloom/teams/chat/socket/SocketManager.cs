@@ -11,7 +11,11 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
 
     readonly Dictionary<string, Action<string>> handlers = [];
     readonly CancellationTokenSource closed = new();
-    SocketLink? link;
+    ISocketLink? link;
+
+    /// <summary>A run that has to repeat is connected in memory, on the main thread.</summary>
+    internal static Func<Uri, TimeSpan, ISocketLink> Dial { get; set; } =
+        static (endpoint, timeout) => new SocketLink(endpoint, timeout);
 
     /// <summary>With the server's id of the connection; again after every reconnection.</summary>
     public event Action<string>? Connected;
@@ -54,7 +58,7 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
     {
         for (var pause = FirstPauseSeconds; ; pause = Math.Min(pause * 2, LongestPauseSeconds))
         {
-            var current = link = new SocketLink(endpoint, TimeSpan.FromSeconds(Math.Max(timeoutSec, 1)));
+            var current = link = Dial(endpoint, TimeSpan.FromSeconds(Math.Max(timeoutSec, 1)));
             await Frame.Until(() => current.Sid != null || current.HasEnded, closed.Token);
             if (current is { Sid: { } sid, HasEnded: false })
             {
@@ -86,7 +90,7 @@ sealed class SocketManager(Uri endpoint, float timeoutSec)
         }
     }
 
-    async Task Listen(SocketLink current)
+    async Task Listen(ISocketLink current)
     {
         var signs = current.SignsOfLife;
         var heardAt = Time.UnscaledNow;
