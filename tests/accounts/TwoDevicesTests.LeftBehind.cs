@@ -9,10 +9,12 @@ public sealed partial class TwoDevicesTests
 
     static int Coins => Wallet.GetItemCount(ItemId.Coin);
 
+    /// <param name="isOnScreen">The offer was open when the player left.</param>
     [Theory]
-    [InlineData("delivery")]
-    [InlineData("message")]
-    public void AGiftIsOfferedWhereThePlayerGoesOn(string source)
+    [InlineData("delivery", false)]
+    [InlineData("delivery", true)]
+    [InlineData("message", false)]
+    public void AGiftIsOfferedWhereThePlayerGoesOn(string source, bool isOnScreen)
     {
         using var folder = new TempFolder();
         var coins = 0;
@@ -21,11 +23,25 @@ public sealed partial class TwoDevicesTests
             Start(host, nextLevel: 12);
             SignIn(host, choice: null);
             coins = Coins;
-            host.SetPaused(true);
-            PlayElsewhere(WonElsewhere);
-            Send(source);
-            host.SetPaused(false);
+            if (isOnScreen)
+            {
+                Send(source);
+                host.SetPaused(true);
+                host.SetPaused(false);
+                host.UntilReal(() => Hurry(host) && Screen.Tappable("receive") != null);
+                PlayElsewhere(WonElsewhere);
+            }
+            else
+            {
+                host.SetPaused(true);
+                PlayElsewhere(WonElsewhere);
+                Send(source);
+                host.SetPaused(false);
+            }
+
             AwaitEnd(host);
+            host.Run(1);
+            Assert.False(Screen.Shows("No connection"));
             Assert.Equal(coins, Coins);
             host.Click("QuitGame");
         }, folder.Path);
@@ -44,7 +60,6 @@ public sealed partial class TwoDevicesTests
     [InlineData("bundle1", "KeepServer", false)]
     [InlineData("bundle1", "KeepServer", true)]
     [InlineData("bundle1", "KeepDevice", false)]
-    [InlineData("delivery", "KeepServer", false)]
     [InlineData("message", "KeepServer", false)]
     public void WhatWasPaidInAWindowLeftBehindComesAlongOnce(string source, string choice, bool isAnswerLost)
     {
@@ -67,7 +82,7 @@ public sealed partial class TwoDevicesTests
                 host.SetPaused(false);
             }
 
-            var button = isBundle ? "Buy" : source == "delivery" ? "receive" : "OK";
+            var button = isBundle ? "Buy" : "OK";
             host.UntilReal(() => Hurry(host) && Screen.Tappable(button) != null);
             if (isAnswerLost)
             {

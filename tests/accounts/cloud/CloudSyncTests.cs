@@ -50,6 +50,7 @@ public sealed class CloudSyncTests : IDisposable
                 + "clientData[walletdata] clientData[packageleveldata@0]",
                 $$"""/cloud/UpdateDeviceId {"deviceId":"{{id}}"}""",
                 "/cloud/UpdateData deviceId maps[packageleveldata] maps[packageleveldata@0]",
+                "/cloud/UpdateData deviceId maps[gamedata]",
                 $$"""/items/ReceiveMultipleItems {"itemIds":["{{item}}"]}""",
                 "/cloud/UpdateData deviceId maps[gamedata] maps[walletdata]",
                 """/accounts/UnlinkSocialId {"socialType":"APPLE","socialId":"ann"}""",

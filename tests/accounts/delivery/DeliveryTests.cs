@@ -132,6 +132,50 @@ public class DeliveryTests
         });
     }
 
+    /// <summary>
+    /// The claim never arrived, and the second device took the gift. That it is gone from the list makes it nobody's: it comes with
+    /// the save of whoever has it.
+    /// </summary>
+    /// <param name="isQuestionClosed">The first knows of the other save, and its player has not chosen yet.</param>
+    /// <param name="coinsElsewhere">As many as here when the gift has been spent, and then there is no question.</param>
+    [Theory]
+    [InlineData(false, 30 + 50)]
+    [InlineData(true, 30 + 50)]
+    [InlineData(false, 30)]
+    public void AGiftThatTheSecondDeviceTookIsNotPaidByTheFirst(bool isQuestionClosed, int coinsElsewhere)
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            device.SignInUnlessSignedIn();
+            OnlineDevice.Coins = 30;
+            device.AwaitSaved();
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Coin, "Coins", 50);
+            device.Order("/items/ReceiveMultipleItems", Fault.CutBefore);
+            LoseListAfterClaim(server);
+            Assert.Equal(DefaultReceiveItemsResult.ReceiveItemFail, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
+
+            var taken = server.Get<ItemService>().TakeAll(AurikHelper.UserId!);
+            device.PlayElsewhere(coinsElsewhere, [.. taken.Select(item => new Holding($"mark:claimed {item._id}", 1))]);
+            server.Faults.Otherwise = null;
+            if (isQuestionClosed)
+            {
+                device.Restart();
+            }
+
+            // Long enough for all that has failed to be tried again.
+            device.Await(Frame.Delay(60));
+            Assert.Equal((30, isQuestionClosed ? 0 : 1), (OnlineDevice.Coins, device.TimesDisplaced));
+
+            device.Choice = SelectDataPopupHandler.Server;
+            device.Restart();
+            device.Await(Frame.Delay(60));
+            Assert.Equal(coinsElsewhere, OnlineDevice.Coins);
+            host.TakeErrors();
+        });
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData(Fault.CutBefore)]

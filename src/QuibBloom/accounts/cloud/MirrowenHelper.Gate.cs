@@ -15,6 +15,27 @@ public static partial class MirrowenHelper
     /// <summary>So had a request.</summary>
     public static bool IsUploadOwed => Gate == UploadGate.Open && Unsent.Count > 0 && Sending.IsCompleted && IsAllowed;
 
+    /// <summary>
+    /// As far as is known, the account goes on here. It does not while the player has not chosen between two saves. An account without
+    /// a name is on no other device.
+    /// </summary>
+    public static bool HasAccount => !IsAllowed || Gate == UploadGate.Open;
+
+    /// <summary>
+    /// For whoever takes something out of the account. Another device may have taken it over, and then has what is missing there.
+    /// Only the answer to an upload tells, so without one nothing may be taken.
+    /// </summary>
+    public static async Task<bool> ConfirmAccount()
+    {
+        if (IsAllowed && HasAccount)
+        {
+            UploadClientDatas([.. (AllRecords?.Invoke() ?? []).Take(1)]);
+            await Sending;
+        }
+
+        return !IsAllowed || IsEverythingSaved;
+    }
+
     static void OpenGate()
     {
         choice = default;

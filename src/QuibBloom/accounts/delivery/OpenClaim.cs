@@ -57,11 +57,13 @@ static class OpenClaim
         }
     }
 
+    /// <summary>What is gone from the list was claimed, by this device unless the save says that it has come with another's.</summary>
     public static void Settle(ItemInfo?[] stillWaiting)
     {
         if (Exists)
         {
-            End([.. Read().Where(item => !stillWaiting.Any(waiting => waiting?._id == item?._id))]);
+            var gone = Read().Where(item => !stillWaiting.Any(waiting => waiting?._id == item?._id));
+            End([.. gone.Where(item => Wallet.GetItemCount(markPrefix + item?._id) == 0)]);
         }
     }
 

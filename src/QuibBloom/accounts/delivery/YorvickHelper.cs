@@ -12,7 +12,8 @@ public static class YorvickHelper
     /// A claim had no answer, or the list of what had to wait for the map. The next offer first grants what the server has given
     /// up for a claim.
     /// </summary>
-    public static bool IsOfferOwed => AurikHelper.IsReady && LateClaim.IsCompleted && (isListOwed || OpenClaim.Exists);
+    public static bool IsOfferOwed =>
+        AurikHelper.IsReady && MirrowenHelper.HasAccount && LateClaim.IsCompleted && (isListOwed || OpenClaim.Exists);
 
     /// <summary>What comes of a claim that had no answer in time, once that is known and the player can be told.</summary>
     public static Task<DefaultReceiveItemsResult> LateClaim { get; private set; } = offer;
@@ -23,12 +24,13 @@ public static class YorvickHelper
     public static async Task<bool> ReceiveItem(string? itemId)
     {
         Debugger.Assert(!string.IsNullOrEmpty(itemId), "YorvickHelper :: ReceiveItem :: itemId is null or empty");
-        return AurikHelper.IsReady
+        return await MayClaim()
             && await Backend.ReceiveItems(AurikHelper.SessionKey, new(itemId)) is { result: not RestReply.Failure };
     }
 
     public static async Task<bool> ReceiveMultipleItems(string[]? itemIds) =>
-        await RequestClaim(itemIds) is { } reply && Backend.Read(reply) is { result: not RestReply.Failure };
+        await MayClaim() && await RequestClaim(itemIds) is { } reply
+        && Backend.Read(reply) is { result: not RestReply.Failure };
 
     public static string GetRepositoryId() => Servers.AppName;
 
@@ -49,23 +51,21 @@ public static class YorvickHelper
 
     static async Task<DefaultReceiveItemsResult> OfferItems()
     {
-        var isReady = await AurikHelper.WaitReady();
+        await AurikHelper.WaitReady();
         var account = AurikHelper.UserId;
-        var list = isReady ? await RequestList() : null;
+        var waiting = await LookThrough();
         if (account != AurikHelper.UserId)
         {
             // The player has signed in to another meanwhile, of which this list says nothing.
             return await OfferItems();
         }
 
-        if (list is not ({ items: not null } or { result: RestReply.Success }))
+        if (waiting == null)
         {
             return DefaultReceiveItemsResult.LoadItemFail;
         }
 
-        isListOwed = false;
-        OpenClaim.Settle(list.items ?? []);
-        ItemInfo[] itemInfos = [.. (list.items ?? []).OfType<ItemInfo>().Where(item => item.CheckGrantable())];
+        ItemInfo[] itemInfos = [.. waiting.OfType<ItemInfo>().Where(item => item.CheckGrantable())];
         if (itemInfos.Length == 0)
         {
             return DefaultReceiveItemsResult.Empty;
@@ -81,6 +81,30 @@ public static class YorvickHelper
 
         return await Offer(itemInfos) ? await Claim(itemInfos) : DefaultReceiveItemsResult.UserCancelled;
     }
+
+    /// <summary>Grants what the server has given up for a claim of this device.</summary>
+    /// <returns>What still waits there; null when that is not known, or when the account may have gone on elsewhere.</returns>
+    static async Task<ItemInfo?[]?> LookThrough()
+    {
+        var account = AurikHelper.UserId;
+        var list = await RequestList();
+        if (list is not ({ items: not null } or { result: RestReply.Success }))
+        {
+            return null;
+        }
+
+        var waiting = list.items ?? [];
+        isListOwed = (waiting.Length > 0 || OpenClaim.Exists) && !await MirrowenHelper.ConfirmAccount();
+        if (isListOwed || account != AurikHelper.UserId)
+        {
+            return null;
+        }
+
+        OpenClaim.Settle(waiting);
+        return waiting;
+    }
+
+    static async Task<bool> MayClaim() => AurikHelper.IsReady && await MirrowenHelper.ConfirmAccount();
 
     static async Task<LoadItemsResult?> RequestList() =>
         AurikHelper.IsReady && await Backend.LoadItems(AurikHelper.SessionKey) is { result: not RestReply.Failure } list
@@ -105,8 +129,10 @@ public static class YorvickHelper
     {
         using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
 
-        // A device that cannot save would lose the items at its next start, so they stay on the server.
-        if (!await OpenClaim.Begin(itemInfos))
+        // The offer may have stood for hours. On a device that the player has left, or that cannot save, the items would be lost, so
+        // they stay on the server.
+        isListOwed = !await MayClaim();
+        if (isListOwed || !await OpenClaim.Begin(itemInfos))
         {
             return DefaultReceiveItemsResult.ReceiveItemFail;
         }
@@ -156,12 +182,11 @@ public static class YorvickHelper
     /// <summary>The list tells what came of a claim without an answer, and whether another device was quicker.</summary>
     static async Task<DefaultReceiveItemsResult> FindOut(ItemInfo[] claimed, bool isRefused)
     {
-        if ((await RequestList())?.items is not { } waiting)
+        if (await LookThrough() is not { } waiting)
         {
             return DefaultReceiveItemsResult.ReceiveItemFail;
         }
 
-        OpenClaim.Settle(waiting);
         isListOwed = waiting.Length > 0;
         return claimed.All(item => waiting.Any(one => one?._id == item._id)) ? DefaultReceiveItemsResult.ReceiveItemFail
             : isRefused ? DefaultReceiveItemsResult.TakenElsewhere

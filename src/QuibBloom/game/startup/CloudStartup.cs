@@ -39,13 +39,12 @@ public static class CloudStartup
     /// </summary>
     public static async Task<bool> IsAccountStillHere()
     {
-        if (!CanAsk())
+        if (!await MirrowenHelper.ConfirmAccount())
         {
-            return true;
+            // The line may yet need a moment.
+            await Frame.Until(() => MirrowenHelper.IsEverythingSaved || IsSessionOver() || !CanAsk());
         }
 
-        MirrowenHelper.UploadClientData(CloudRecords.Game);
-        await Frame.Until(() => MirrowenHelper.IsEverythingSaved || IsSessionOver() || !CanAsk());
         return !IsSessionOver();
 
         static bool CanAsk() => MirrowenHelper.IsAllowed && MirrowenHelper.Gate == UploadGate.Open;
@@ -92,7 +91,7 @@ public static class CloudStartup
         Debugger.Verbose($"ShowDefaultReceiveItemsPopup : {result}");
         switch (result)
         {
-            case DefaultReceiveItemsResult.ReceiveItemFail:
+            case DefaultReceiveItemsResult.ReceiveItemFail when AurikHelper.CurrentState != LoginState.SessionExpired:
                 AlertPopupHandler.Show("RequestFail");
                 break;
             case DefaultReceiveItemsResult.TakenElsewhere:
