@@ -64,23 +64,6 @@ public class QuestTests
     });
 
     [Fact]
-    public void ANoticeThatComesWhileTheBadgeMovesIsReadBeforeTheReward() => Fresh.Run(host =>
-    {
-        Days.OpenAll();
-        host.StartAt(53);
-        host.Run(2);
-        DailyQuestEvent.MissionCount = int.MaxValue;
-        DailyQuestBadge.ReservedCount = 1;
-        host.EnterMap();
-        host.Until(() => DailyQuestBadge.ReservedCount == 0);
-        AlertPopupHandler.Show("LoadFail");
-        host.Run(5);
-        Assert.Equal(["AlertPopup"], Scene.OpenPopups);
-        host.Click("Close");
-        host.UntilPopup("DailyQuestPopup");
-    });
-
-    [Fact]
     public void AnOpenQuestGivesWayToThatOfTheNewDay() => Fresh.Run(host =>
     {
         Days.OpenAll();

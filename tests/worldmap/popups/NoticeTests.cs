@@ -99,6 +99,58 @@ public class NoticeTests
         host.Until(() => Scene.currentPopup == null);
     });
 
+    /// <summary>"No connection" after a gift, say, which comes when its answer does.</summary>
+    [Theory]
+    [InlineData("DailyQuestPopup")]
+    [InlineData("SeasonPassPopup")]
+    [InlineData("SeasonPassUnlockPopup")]
+    [InlineData("RewardBoxPopup")]
+    [InlineData("BundlePopup")]
+    public void ANoticeIsReadBeforeWhatOpensByItself(string popup) => Fresh.Run(host =>
+    {
+        host.StartInSeason(Seasons.Winter, nextLevel: 53);
+        Days.OpenAll();
+        ApproachOpeningOf(popup, host);
+        AlertPopupHandler.Show("RequestFail");
+        for (var end = Time.Now + 5; Time.Now < end; host.Run(0.2))
+        {
+            Assert.Equal(AlertPopupHandler.Name, Scene.OpenPopups.Last());
+        }
+
+        host.Click("OK");
+        host.UntilPopup(popup);
+    });
+
+    static void ApproachOpeningOf(string popup, HeadlessHost host)
+    {
+        switch (popup)
+        {
+            case DailyQuestPopupHandler.Name:
+                DailyQuestEvent.MissionCount = int.MaxValue;
+                DailyQuestBadge.ReservedCount = 1;
+                host.EnterMap();
+                host.Until(() => DailyQuestBadge.ReservedCount == 0);
+                break;
+            case SeasonPassPopupHandler.Name:
+                SeasonPass.RenewMissionCount(SeasonPass.CurrentStep!.maxMissionCount);
+                host.EnterMap();
+                host.Until(() => SeasonPass.ReservedCount == 0);
+                break;
+            case SeasonPassUnlockPopupHandler.Name:
+                SeasonPass.RenewMissionCount(SeasonPass.CurrentStep!.maxMissionCount);
+                SeasonPass.RenewMissionCount(SeasonPass.CurrentStep!.maxMissionCount);
+                SeasonPassPopupHandler.Show(new() { isLevelUpAnim = true, lastStep = SeasonPass.Current!.steps[1] });
+                break;
+            case RewardBoxPopupHandler.Name:
+                Days.TookGift(day: 2, daysAgo: 1);
+                DailyPopupHandler.Show();
+                break;
+            case BundlePopupHandler.Name:
+                ClearPopupHandler.Show(new(LevelTool.AllLevels[52], new ScoreInfo(), IsFirstClear: true));
+                break;
+        }
+    }
+
     static Package ClearedEpisode(int index) => new()
     {
         name = $"Episode{index + 1}",

@@ -43,7 +43,7 @@ public sealed class DailyPopupHandler : Popup
         if (!DailyReward.MissContinue)
         {
             OKButtonCollider.Interactable = false;
-            After(GiftDelay, GetRewardOfToday);
+            StartRoutine(CoGetRewardOfToday());
         }
     }
 
@@ -128,6 +128,13 @@ public sealed class DailyPopupHandler : Popup
         subtitle.Text = isMissed ? $"{Lettering.Stress}Oh no, you missed a day!"
             : DailyReward.HasGotAllReward ? $"{Lettering.Stress}A whole week. Well done!"
             : "Come back every day for a week!";
+    }
+
+    IEnumerator CoGetRewardOfToday()
+    {
+        yield return Wait.Seconds(GiftDelay);
+        yield return UntilOnTop();
+        GetRewardOfToday();
     }
 
     void GetRewardOfToday() => Present(TakeToday());

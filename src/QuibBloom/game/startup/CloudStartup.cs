@@ -109,6 +109,7 @@ public static class CloudStartup
     {
         if (await YorvickHelper.LateClaim == DefaultReceiveItemsResult.TakenElsewhere)
         {
+            await Frame.Until(() => SentGift.CanShow);
             AlertPopupHandler.Show("GiftTaken");
         }
     }

@@ -62,6 +62,9 @@ public abstract class Popup : Component, IPopupWnd
     /// </summary>
     public bool Close(object? result = null) => Scene.ClosePopup(Object, result);
 
+    /// <summary>For what opens over this popup by itself: what has come over it meanwhile, such as a notice, is read first.</summary>
+    protected IWait UntilOnTop() => Wait.Until(() => IsOnTop && !Scene.IsPopupClosing);
+
     /// <summary>What each popup's <c>Show</c> comes down to. Only here does a result turn from an object into its type.</summary>
     /// <param name="onClose">
     /// Runs once. It gets null (false, for a yes or no) when the popup is missing, threw on entry or went down with its scene.

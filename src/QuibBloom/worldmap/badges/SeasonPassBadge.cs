@@ -69,7 +69,7 @@ public sealed class SeasonPassBadge : ProgressBadge
         if (isStepDone || SeasonPass.HasAchievedAllMission())
         {
             var levelUp = new SeasonPassPopupHandler.Param { isLevelUpAnim = true, lastStep = stepBefore };
-            SeasonPassPopupHandler.Show(levelUp);
+            SeasonPassPopupHandler.Show(levelUp, via: Scene.QueuePopup);
         }
     }
 }

@@ -174,7 +174,14 @@ public sealed partial class WorldSceneHandler
     async Task OfferStoreUpdate()
     {
         var thisStay = stay;
-        if (await StoreUpdateChecker.IsNeedUpdateAsync(StoreAnswerSeconds) && thisStay == stay)
+        if (!await StoreUpdateChecker.IsNeedUpdateAsync(StoreAnswerSeconds))
+        {
+            return;
+        }
+
+        // It goes before all that greets the player, but not before an answer to what they have done.
+        await Frame.Until(() => !Scene.IsPopupOpen(AlertPopupHandler.Name));
+        if (thisStay == stay)
         {
             StoreUpdatePopupHandler.Show(via: Show);
         }

@@ -22,6 +22,7 @@ public sealed partial class SeasonPassPopupHandler
         {
             chained.ShowUnlockAnimation();
             yield return Wait.Seconds(LockSeconds);
+            yield return UntilOnTop();
             SeasonPassUnlockPopupHandler.Show();
             yield return Wait.Seconds(SeasonPassUnlockPopupHandler.Seconds);
         }

@@ -143,9 +143,9 @@ public sealed class ClearPopupHandler : Popup
 
     void OpenOffer(Data.Level level, bool hasStartedSale)
     {
-        if (ScreenLock.IsLock)
+        if (ScreenLock.IsLock || !IsOnTop)
         {
-            // Under an advert it would open, and spend its confetti, unseen.
+            // Under an advert it would open, and spend its confetti, unseen. And it would cover what the player has opened since.
             After(OfferPause, () => OpenOffer(level, hasStartedSale));
         }
         else

@@ -119,11 +119,7 @@ public sealed partial class ReadyPopupHandler : Popup
         yield return Wait.Seconds(HardOfferDelay);
 
         // The daily quest introduces itself over this popup, and is not to be buried under an offer.
-        while (!IsOnTop || Scene.IsPopupClosing)
-        {
-            yield return null;
-        }
-
+        yield return UntilOnTop();
         HardLevel.SetOpened(level.levelNumber);
         HardLevel.LastOpenDate = DeviceTimeController.Instance.Now;
         BundlePopupHandler.Show(BundlePopupInfoList.Instance["hardlevel"]);
