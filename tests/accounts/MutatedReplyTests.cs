@@ -116,10 +116,20 @@ public class MutatedReplyTests
     {
         public bool IsReadyToResolve => true;
 
+        public bool HasQuestion(
+            IReadOnlyDictionary<string, DataObjectBase> clientData, IReadOnlyDictionary<string, DataObjectBase> serverData) => true;
+
         public Task<ResolveDataConflictResult> Execute(
             string clientLastUpdatedAt,
             IReadOnlyDictionary<string, DataObjectBase> clientData,
             string serverLastUpdatedAt,
             IReadOnlyDictionary<string, DataObjectBase> serverData) => Task.FromResult(ResolveDataConflictResult.SelectServer);
+
+        public void KeepClient(
+            IReadOnlyDictionary<string, DataObjectBase> clientData,
+            IReadOnlyDictionary<string, DataObjectBase> serverData,
+            bool isOwnOlderSave)
+        {
+        }
     }
 }

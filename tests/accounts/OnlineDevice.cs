@@ -52,10 +52,13 @@ sealed class OnlineDevice
         ((UserWalletData)new UserWalletDataConverter().LoadFromJsonStr(
             server.Get<CloudService>().ObjectsOf(userId ?? AurikHelper.UserId!)["walletdata"])).GetItemCount(ItemId.Coin);
 
-    public void PlayElsewhere(int coins, params Holding[] marks) => server.Get<CloudService>().Edit(
-        AurikHelper.UserId!,
-        objects => objects["walletdata"] =
-            new UserWalletData([new(ItemId.Coin, coins), new("mark:version", 1), .. marks]).ToJsonStr());
+    public void PlayElsewhere(int coins, params Holding[] marks) => server.Get<CloudService>().Edit(AurikHelper.UserId!, objects =>
+    {
+        objects["walletdata"] = new UserWalletData([new(ItemId.Coin, coins), new("mark:version", 1), .. marks]).ToJsonStr();
+        var game = CloudRecords.Parse<UserGameData>(objects["gamedata"]);
+        game.lastSyncOrigin = "another device";
+        objects["gamedata"] = game.ToJsonStr();
+    });
 
     public void Order(string path, Fault fault)
     {

@@ -160,7 +160,7 @@ public sealed partial class TwoDevicesTests
 
         // Each upload brings its own time.
         var game = CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]);
-        game.lastSyncTime = game.lastSyncUtc = "";
+        game.lastSyncTime = game.lastSyncUtc = game.lastSyncOrigin = "";
         objects[CloudRecords.GameKey] = game.ToJsonStr();
     });
 }

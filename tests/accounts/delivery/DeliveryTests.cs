@@ -125,7 +125,8 @@ public class DeliveryTests
 
             server.Faults.Otherwise = null;
             var taken = server.Get<ItemService>().TakeAll(AurikHelper.UserId!);
-            device.PlayElsewhere(70, [.. taken.Select(item => new Holding($"mark:claimed {item._id}", 1))]);
+            Holding[] notes = [.. taken.Select(item => new Holding($"mark:claimed {item._id}", 1)), new("mark:paid B quibcoin", 50)];
+            device.PlayElsewhere(70, isTakenElsewhere ? notes : []);
             device.Restart();
             Assert.Equal((1, coins), (device.TimesAsked, OnlineDevice.Coins));
             host.TakeErrors();

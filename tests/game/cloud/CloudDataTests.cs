@@ -67,8 +67,8 @@ public class CloudDataTests
         ScreenLock.Lock();
         const string marks = """,{"id":"mark:payer","count":1},{"id":"mark:PiggyBankCoinCount","count":40}]""";
 
-        var resolving = MirrowenHelper.DataConflictResolver!.Execute(
-            "", SetOf(3, """[{"id":"quibcoin","count":9}]"""), "", SetOf(stars, wallet?.Replace("]", marks)));
+        var (here, there) = (SetOf(3, """[{"id":"quibcoin","count":9}]"""), SetOf(stars, wallet?.Replace("]", marks)));
+        var resolving = MirrowenHelper.DataConflictResolver!.Execute("", here, "", there);
         if (choice != "-")
         {
             host.Until(() => Scene.currentPopup != null && Scene.IsSettled && !ScreenLock.IsLock);
@@ -80,6 +80,11 @@ public class CloudDataTests
 
         // What the other device has put by or bought is no question by itself, and what was bought is never given up.
         var isDeviceKept = expected == "SelectClient";
+        if (isDeviceKept)
+        {
+            MirrowenHelper.DataConflictResolver!.KeepClient(here, there, isOwnOlderSave: false);
+        }
+
         Assert.Equal((isDeviceKept, isDeviceKept && choice == "-" ? 40 : 0), (Brimwell.IsRich, PiggyBank.SavedCoinCount));
     });
 

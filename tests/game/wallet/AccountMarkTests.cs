@@ -39,7 +39,10 @@ public class AccountMarkTests
         var wallet = $$"""{{Coins}},{"id":"mark:version","count":1},{"id":"mark:{{Pass}}","count":1}]""";
         if (isDeviceKept)
         {
-            AccountMarks.KeepBought((UserWalletData)new UserWalletDataConverter().LoadFromJsonStr(wallet));
+            var sides = MirrowenHelper.GetAllClientDataObjects();
+            var others = sides.ToDictionary();
+            others[CloudRecords.WalletKey] = new UserWalletDataConverter().LoadFromJsonStr(wallet);
+            MirrowenHelper.DataConflictResolver!.KeepClient(sides, others, isOwnOlderSave: false);
         }
         else
         {

@@ -126,7 +126,7 @@ sealed class OtherDevice(Server server)
         game.totalStar += stars;
 
         // Each upload brings its own time.
-        game.lastSyncTime = game.lastSyncUtc = "";
+        game.lastSyncTime = game.lastSyncUtc = game.lastSyncOrigin = "";
         objects[CloudRecords.GameKey] = game.ToJsonStr();
 
         var holdings = CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]);

@@ -11,9 +11,6 @@ public abstract class DataConverterBase
     /// <summary>The index under which the single object travels too. Both are sent, or the stale one could win.</summary>
     public virtual int? TwinOfSingle => null;
 
-    /// <summary>No two requests carry the same text of it, so that it tells whose was the latest.</summary>
-    public virtual bool TellsRequestsApart => false;
-
     public abstract DataObjectBase LoadFromClient(int index);
 
     public abstract void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, DataObjectBase> serverDataObjects);

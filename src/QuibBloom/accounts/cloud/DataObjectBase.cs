@@ -14,6 +14,9 @@ public abstract class DataObjectBase
 
     public int Index { get; set; } = SingleIndex;
 
+    /// <summary>What <see cref="MirrowenHelper.Origin"/> was for whoever has sent it. One kind of record tells that for all.</summary>
+    public virtual string? GetOrigin() => null;
+
     public abstract string ToJsonStr();
 
     /// <summary>Sending one in place of the other would change nothing for the player.</summary>

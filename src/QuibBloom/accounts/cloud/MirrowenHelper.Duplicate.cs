@@ -3,9 +3,8 @@ namespace QorvPlatform.Mirrowen;
 // The data side of a social login that belongs to another account.
 public static partial class MirrowenHelper
 {
-    // The other account's data and its stamp, from the claim of that account until the device takes it on.
-    static IReadOnlyDictionary<string, DataObjectBase>? tempServerDataObjects;
-    static string? tempLastUpdatedAt;
+    // The other account's, from the claim of that account until the device takes it on.
+    static AccountData? tempServerDataObjects;
 
     public static bool IsReadyToResolveDuplicateLogin()
     {
@@ -37,33 +36,44 @@ public static partial class MirrowenHelper
                 Debugger.Verbose("Mirrowen :: ResolveDuplicateLogin : fail LoadDataIfNotEqual : "
                     + $"result {reply.result} / reason {reply.reason}");
                 return ResolveDuplicateLoginResult.Error;
-            case { isEqual: true }:
-                // The device has that account's data already.
-                return await Claim(serverSessionKey, null, null);
-            case { serverData: null }:
+            case { isEqual: false, serverData: null }:
                 Debugger.Assert(false, "MirrowenHelper.ResolveDuplicateLoginResult serverDatas is null");
                 return ResolveDuplicateLoginResult.Error;
         }
 
-        var serverObjects = DeserializeWithDataObjects(reply.serverData);
-        if (!await WaitUntilReadyToResolveConflict())
+        // The device may have that account's data already.
+        var (choice, latest) = reply.isEqual
+            ? (ResolveDataConflictResult.SelectServer, null)
+            : await Choose(serverSessionKey, reply);
+        if (choice == ResolveDataConflictResult.SelectServer)
         {
-            Debugger.Assert(false, "MirrowenHelper.ResolveDuplicateLoginResult IsReadyToResolve is null");
-            return ResolveDuplicateLoginResult.Error;
+            // While the device still has its own login: a claim that fails must leave it nobody else's. Another device may have
+            // written there until then.
+            using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+            if (!await ClaimAccount(serverSessionKey))
+            {
+                return ResolveDuplicateLoginResult.Error;
+            }
+
+            if (latest != null)
+            {
+                (choice, latest) = await Choose(serverSessionKey);
+            }
         }
 
-        if (AurikHelper.IsChoiceObsolete)
+        switch (choice)
         {
-            return ResolveDuplicateLoginResult.Declined;
+            case ResolveDataConflictResult.SelectClient:
+                DataConflictResolver!.KeepClient(GetAllClientDataObjects(), latest!.Objects, isOwnOlderSave: false);
+                return ResolveDuplicateLoginResult.SelectClient;
+            case ResolveDataConflictResult.SelectServer:
+                tempServerDataObjects = latest;
+                return ResolveDuplicateLoginResult.SelectServer;
+            default:
+                return choice == ResolveDataConflictResult.None || AurikHelper.IsChoiceObsolete
+                    ? ResolveDuplicateLoginResult.Declined
+                    : ResolveDuplicateLoginResult.Error;
         }
-
-        return await Choose(reply, serverObjects) switch
-        {
-            ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
-            ResolveDataConflictResult.SelectServer => await Claim(serverSessionKey, serverObjects, reply.lastUpdatedAt),
-            ResolveDataConflictResult.None => ResolveDuplicateLoginResult.Declined,
-            _ => ResolveDuplicateLoginResult.Error,
-        };
     }
 
     public static void SaveTempServerDataToClient()
@@ -74,26 +84,9 @@ public static partial class MirrowenHelper
         }
         else
         {
-            Take(tempServerDataObjects, tempLastUpdatedAt);
+            Take(tempServerDataObjects);
         }
 
         tempServerDataObjects = null;
-    }
-
-    // While the device still has its own login: a claim that fails must leave it nobody else's.
-    static async Task<ResolveDuplicateLoginResult> Claim(
-        string sessionKey, IReadOnlyDictionary<string, DataObjectBase>? objects, string? lastUpdatedAt)
-    {
-        // What the player won or bought until the answer comes would be overwritten.
-        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
-        if (!await ClaimAccount(sessionKey))
-        {
-            return ResolveDuplicateLoginResult.Error;
-        }
-
-        // Without any, the device has that account's data already.
-        (tempServerDataObjects, tempLastUpdatedAt) =
-            objects == null ? default : await ReadLatest(sessionKey, objects, lastUpdatedAt);
-        return ResolveDuplicateLoginResult.SelectServer;
     }
 }

@@ -38,17 +38,15 @@ public static partial class MirrowenHelper
 
     static void OpenGate()
     {
-        choice = default;
         Gate = UploadGate.Open;
         SendUnsent();
     }
 
-    // The login may be another than the one that was synced before. After a failed one the player may choose anew.
+    // The login may be another than the one that was synced before.
     static void FollowLogin(LoginResult result, LoginBridge.TYPE type)
     {
         if (result != LoginResult.SuccessWithResolveDuplicateLogin)
         {
-            choice = default;
             Gate = UploadGate.NotSynced;
         }
     }

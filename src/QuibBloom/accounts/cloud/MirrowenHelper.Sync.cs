@@ -8,19 +8,23 @@ public static partial class MirrowenHelper
 
     static Task syncing = Task.CompletedTask;
 
-    // The player's latest, and the stamp of the data that it was about.
-    static (ResolveDataConflictResult Result, string? Over) choice;
-
     public static event Action? OnSuccessDataSync;
 
     /// <summary>The player can do nothing until the sync under way has ended.</summary>
     public static bool IsSyncAwaited { get; private set; }
 
+    /// <summary>Device and account differ, and the player could not be asked yet.</summary>
+    public static bool IsQuestionOwed
+    {
+        get => field && IsAllowed && Gate == UploadGate.NotSynced;
+        private set;
+    }
+
     public static Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type) =>
-        SyncAfterLogin(result, type, "Mirrowen :: SyncWithInitLoginResult : invoke callback with ");
+        SyncAfterLogin(result, type, "Mirrowen :: SyncWithInitLoginResult : invoke callback with ", SyncUnderLock);
 
     public static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge.TYPE type) =>
-        SyncAfterLogin(result, type, "Mirrowen :: SyncWithSocialLoginResult : ");
+        SyncAfterLogin(result, type, "Mirrowen :: SyncWithSocialLoginResult : ", SyncUnderLock);
 
     public static async Task<SyncResult> Sync()
     {
@@ -48,7 +52,12 @@ public static partial class MirrowenHelper
         }
     }
 
-    static async Task<SyncResult> SyncAfterLogin(LoginResult result, LoginBridge.TYPE type, string outcomeLine)
+    /// <summary>The same for a login that ends while the player is at play, who must not be held up.</summary>
+    public static Task<SyncResult> SyncBesidePlay(LoginResult result, LoginBridge.TYPE type) =>
+        SyncAfterLogin(result, type, "Mirrowen :: SyncBesidePlay : ", Sync);
+
+    static async Task<SyncResult> SyncAfterLogin(
+        LoginResult result, LoginBridge.TYPE type, string outcomeLine, Func<Task<SyncResult>> sync)
     {
         if (!CheckAllowed())
         {
@@ -58,7 +67,7 @@ public static partial class MirrowenHelper
         var outcome = SyncResult.Fail;
         if (result == LoginResult.Success)
         {
-            outcome = await SyncUnderLock();
+            outcome = await Guard(sync);
             Debugger.Verbose($"{outcomeLine}{outcome}, {type}");
         }
         else if (result == LoginResult.SuccessWithResolveDuplicateLogin)
@@ -81,6 +90,19 @@ public static partial class MirrowenHelper
         return outcome;
     }
 
+    static async Task<SyncResult> Guard(Func<Task<SyncResult>> sync)
+    {
+        try
+        {
+            return await sync();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+            return SyncResult.Fail;
+        }
+    }
+
     static async Task<SyncResult> SyncUnderLock()
     {
         using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
@@ -88,11 +110,6 @@ public static partial class MirrowenHelper
         try
         {
             return await Sync();
-        }
-        catch (Exception error)
-        {
-            EngineLog.Exception(error);
-            return SyncResult.Fail;
         }
         finally
         {
@@ -111,6 +128,7 @@ public static partial class MirrowenHelper
         }
 
         Gate = UploadGate.NotSynced;
+        IsQuestionOwed = false;
         await Sending;
         if (Backend.Line.IsBusy)
         {
@@ -141,27 +159,27 @@ public static partial class MirrowenHelper
     {
         Debugger.Assert(reply.serverData != null, "Mirrowen :: Sync :: serverDatas is null !!");
         Debugger.Assert(DataConflictResolver != null, "Mirrowen :: Sync :: dataconflictResolver is null !!");
-        if (reply.serverData is not { } texts || DataConflictResolver == null || !await ClaimAccount(AurikHelper.SessionKey))
+        if (reply.serverData == null || DataConflictResolver == null)
         {
             return false;
         }
 
-        // The player may sign out on the way to the bare map.
-        var serverObjects = DeserializeWithDataObjects(texts);
-        if (!await WaitUntilReadyToResolveConflict() || !CheckAllowed())
+        // Until the player can be asked, the account is left to the other device, which may be at play.
+        if (!await CanAsk(AccountData.Of(reply)) || !await ClaimAccount(AurikHelper.SessionKey))
         {
             return false;
         }
 
-        switch (IsOwnSave(texts) ? ResolveDataConflictResult.SelectClient : await Choose(reply, serverObjects))
+        var (choice, latest) = await Choose(AurikHelper.SessionKey);
+        switch (choice)
         {
             case ResolveDataConflictResult.SelectClient:
-                return await ReplaceDataIfNotEqual(false);
+                // Without any, the account holds what the device last knew of it.
+                return latest == null || await KeepClient(latest);
             case ResolveDataConflictResult.SelectServer:
-                var (latest, stamp) = await ReadLatest(AurikHelper.SessionKey, serverObjects, reply.lastUpdatedAt);
-                Take(latest, stamp);
+                Take(latest!);
                 return true;
-            case ResolveDataConflictResult.Error when !dataConverters.Keys.All(texts.ContainsKey):
+            case ResolveDataConflictResult.Error when latest?.IsWhole == false:
                 // Half a set can never be chosen, so only the device's data can make this account whole again.
                 return await ReplaceDataIfNotEqual(false);
             case ResolveDataConflictResult.None:
@@ -172,18 +190,62 @@ public static partial class MirrowenHelper
         }
     }
 
-    static async Task<ResolveDataConflictResult> Choose(
-        LoadDataIfNotEqualResult reply, IReadOnlyDictionary<string, DataObjectBase> serverObjects)
+    /// <summary>
+    /// Which side goes on, and the account's data as it was read in this very frame: a question may have stood for hours, while another
+    /// device played on. So the account is read again after each answer, which stands only if it is still about the same.
+    /// </summary>
+    /// <param name="reply">What has just been read, if anything.</param>
+    static async Task<(ResolveDataConflictResult Choice, AccountData? Latest)> Choose(
+        string? sessionKey, LoadDataIfNotEqualResult? reply = null)
     {
-        // A choice stands until it is carried out: a lost answer must not put the same question again.
-        if (choice.Result == ResolveDataConflictResult.None || choice.Over != reply.lastUpdatedAt)
+        var account = AurikHelper.UserId;
+        reply ??= await LoadDataIfNotEqual(sessionKey, LastUpdatedAt);
+        while (reply is { result: RestReply.Success, isEqual: false, serverData: not null } && account == AurikHelper.UserId)
         {
-            var result = await DataConflictResolver!.Execute(
-                LastUpdatedAt, GetAllClientDataObjects(), reply.lastUpdatedAt ?? "", serverObjects);
-            choice = (result, reply.lastUpdatedAt);
+            var latest = AccountData.Of(reply);
+            if (latest.IsOwnOlderSave)
+            {
+                return (ResolveDataConflictResult.SelectClient, latest);
+            }
+
+            if (!await CanAsk(latest) || IsSignedOut)
+            {
+                break;
+            }
+
+            var choosing = DataConflictResolver!.Execute(
+                LastUpdatedAt, GetAllClientDataObjects(), latest.Stamp ?? "", latest.Objects);
+            var isFresh = choosing.IsCompleted;
+            var choice = await choosing;
+            if (isFresh || choice is not (ResolveDataConflictResult.SelectClient or ResolveDataConflictResult.SelectServer))
+            {
+                return (choice, latest);
+            }
+
+            // What the player won until the answer comes would make another question of it.
+            using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+            reply = await LoadDataIfNotEqual(sessionKey, LastUpdatedAt);
         }
 
-        return choice.Result;
+        return (reply is { isEqual: true } ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.Error, null);
+    }
+
+    // On the way to the bare map, say.
+    static bool IsSignedOut =>
+        AurikHelper.CurrentState == LoginState.DuplicateLogin ? AurikHelper.IsChoiceObsolete : !CheckAllowed();
+
+    static async Task<bool> CanAsk(AccountData account)
+    {
+        IsQuestionOwed = !account.IsOwnOlderSave
+            && DataConflictResolver!.HasQuestion(GetAllClientDataObjects(), account.Objects);
+        if (!IsQuestionOwed)
+        {
+            return true;
+        }
+
+        var canAsk = await WaitUntilReadyToResolveConflict();
+        IsQuestionOwed = !canAsk;
+        return canAsk;
     }
 
     static async Task<bool> ClaimAccount(string? sessionKey)
@@ -198,33 +260,43 @@ public static partial class MirrowenHelper
         return reply?.result == RestReply.Success;
     }
 
-    /// <summary>
-    /// What the claimed account holds by now: another device may have played on while the player chose, and what is taken will
-    /// be written over it. Without an answer it is what is known.
-    /// </summary>
-    static async Task<(IReadOnlyDictionary<string, DataObjectBase> Objects, string? Stamp)> ReadLatest(
-        string? sessionKey, IReadOnlyDictionary<string, DataObjectBase> known, string? stamp)
+    /// <summary>The device's data goes on, and replaces the account's.</summary>
+    static Task<bool> KeepClient(AccountData account)
     {
-        // What the player won or bought until the answer comes would be overwritten.
-        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
-        var reply = await LoadDataIfNotEqual(sessionKey, stamp ?? None);
-        return reply is { result: RestReply.Success, isEqual: false, serverData: { } texts }
-            && dataConverters.Keys.All(texts.ContainsKey)
-            ? (DeserializeWithDataObjects(texts), reply.lastUpdatedAt)
-            : (known, stamp);
+        DataConflictResolver!.KeepClient(GetAllClientDataObjects(), account.Objects, account.IsOwnOlderSave);
+        return ReplaceDataIfNotEqual(false);
     }
 
     /// <summary>Writes the account's data into the game. Its stamp is stored in the same transaction, and not before.</summary>
-    static void Take(IReadOnlyDictionary<string, DataObjectBase> serverObjects, string? lastUpdatedAt)
+    static void Take(AccountData account)
     {
-        SaveToClient(serverObjects);
+        SaveToClient(account.Objects);
 
-        // Every record has just been saved, but only what a partial set lacked, or a broken one had, is news to the account.
+        // Every record has just been saved, but only what a partial set lacked, or what has become another, is news to the account.
         markedAgain.Clear();
         markedAgain.UnionWith((AllRecords?.Invoke() ?? []).Where(
-            record => serverObjects.GetValueOrDefault(record.DataKey)?.HoldsTheSameAs(Load(record)) != true));
+            record => account.Objects.GetValueOrDefault(record.DataKey)?.HoldsTheSameAs(Load(record)) != true));
+        if (markedAgain.Count > 0)
+        {
+            // By the origin of what the account holds, another device has to see that this one has written there.
+            markedAgain.UnionWith(account.Objects.Values.Where(data => data.GetOrigin() != null)
+                .Select(data => new UploadClientDataParam(data.ConverterKey, data.Index)));
+        }
+
         Unsent.UnionWith(markedAgain);
-        Confirm(lastUpdatedAt);
+        Confirm(account.Stamp);
+    }
+
+    /// <summary>What an account holds, as it was read.</summary>
+    sealed record AccountData(
+        IReadOnlyDictionary<string, DataObjectBase> Objects, string? Stamp, bool IsWhole, bool IsOwnOlderSave)
+    {
+        public static AccountData Of(LoadDataIfNotEqualResult reply)
+        {
+            var texts = reply.serverData ?? [];
+            var objects = DeserializeWithDataObjects(texts);
+            return new(objects, reply.lastUpdatedAt, dataConverters.Keys.All(texts.ContainsKey), IsOwnSave(reply, objects));
+        }
     }
 }
 

@@ -7,6 +7,9 @@ namespace QorvPlatform.Mirrowen;
 public static partial class MirrowenHelper
 {
     const string UnsentKey = "MIRROWEN_UNSENT";
+    const string OriginKey = "MIRROWEN_ORIGIN";
+
+    // An earlier version kept a checksum of the last request without an answer, and the names of its records.
     const string UnansweredKey = "MIRROWEN_UNANSWERED";
 
     // Marked since the request under way has read the records.
@@ -16,6 +19,23 @@ public static partial class MirrowenHelper
 
     /// <summary>Names every record that the player has, which is more than the converters' own lists do.</summary>
     public static Func<IReadOnlyList<UploadClientDataParam>>? AllRecords { get; set; }
+
+    /// <summary>
+    /// Goes along with all that is sent, and is another after each answer. So an account that holds it has whichever request was the last
+    /// to be carried out, answered or not, and no other device has written there since.
+    /// </summary>
+    public static string Origin
+    {
+        get
+        {
+            if (Preferences.GetString(OriginKey) is { Length: 0 })
+            {
+                RenewOrigin();
+            }
+
+            return Preferences.GetString(OriginKey);
+        }
+    }
 
     static HashSet<UploadClientDataParam> Unsent => unsent ??= ReadUnsent();
 
@@ -37,31 +57,27 @@ public static partial class MirrowenHelper
         Unsent.IntersectWith(markedAgain);
         StoreUnsent();
         Preferences.DeleteKey(UnansweredKey);
+        RenewOrigin();
         StoreStamp(lastUpdatedAt);
         Preferences.Save();
     }
 
-    /// <summary>
-    /// For a request that may be carried out without an answer, also after the game has ended. It reaches the disk with whatever is
-    /// saved next.
-    /// </summary>
-    static void Sign(IReadOnlyDictionary<string, string> texts) =>
-        Preferences.SetString(UnansweredKey, SignatureOf([.. texts.Keys], texts));
+    static void RenewOrigin() => Preferences.SetString(OriginKey, Guid.NewGuid().ToString("N"));
 
-    /// <summary>The account holds what this device has sent last, so that there are no two saves to choose from.</summary>
-    static bool IsOwnSave(IReadOnlyDictionary<string, string> texts)
+    /// <summary>The account holds what this device has sent, so that there are no two saves to choose from.</summary>
+    static bool IsOwnSave(LoadDataIfNotEqualResult reply, IReadOnlyDictionary<string, DataObjectBase> objects) =>
+        AurikHelper.CurrentState != LoginState.DuplicateLogin
+        && (reply.lastUpdatedAt == LastUpdatedAt
+            || objects.Values.Any(data => data.GetOrigin() == Origin)
+            || IsOwnSaveOfEarlierVersion(reply.serverData ?? []));
+
+    static bool IsOwnSaveOfEarlierVersion(IReadOnlyDictionary<string, string> texts)
     {
         var signature = Preferences.GetString(UnansweredKey);
         var dataKeys = signature.Split(' ')[1..];
-        return dataKeys.Any(dataKey => dataConverters.GetValueOrDefault(dataKey) is { TellsRequestsApart: true })
-            && dataKeys.All(texts.ContainsKey)
-            && SignatureOf(dataKeys, texts) == signature;
-    }
-
-    static string SignatureOf(string[] dataKeys, IReadOnlyDictionary<string, string> texts)
-    {
-        var sent = string.Join('\n', dataKeys.Select(dataKey => texts[dataKey]).Prepend(AurikHelper.UserId));
-        return $"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(sent)))} {string.Join(' ', dataKeys)}";
+        return dataKeys.Length > 0 && dataKeys.All(texts.ContainsKey)
+            && signature.StartsWith(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(
+                string.Join('\n', dataKeys.Select(dataKey => texts[dataKey]).Prepend(AurikHelper.UserId))))));
     }
 
     static HashSet<UploadClientDataParam> ReadUnsent()

@@ -45,7 +45,6 @@ public static partial class MirrowenHelper
             texts.TryAdd(record.DataKey, Load(record).ToJsonStr());
         }
 
-        Sign(texts);
         var account = AurikHelper.UserId;
         var request = new ReplaceDataIfNotEqualParam(DeviceId, LastUpdatedAt, texts);
         var reply = await Backend.ReplaceDataIfNotEqual(AurikHelper.SessionKey, request, late => IsReplaced(late, account));
@@ -125,7 +124,6 @@ public static partial class MirrowenHelper
     {
         markedAgain.Clear();
         var maps = Serialize([.. Unsent.ToArray().Select(LoadOrForget).OfType<DataObjectBase>()]);
-        Sign(maps);
         var request = new UpdateDataParam(DeviceId, maps);
         var account = AurikHelper.UserId;
         var reply = await Backend.UpdateData(AurikHelper.SessionKey, request, late => IsUpdated(late, account));

@@ -24,6 +24,13 @@ public static partial class AurikHelper
     /// <summary>The player has closed the question of the latest login.</summary>
     public static bool IsChoiceDeclined { get; private set; }
 
+    /// <summary>The social login leads to another account, and the player could not be asked yet.</summary>
+    public static bool IsChoiceOwed
+    {
+        get => field && CurrentState == LoginState.Disconnected;
+        private set;
+    }
+
     /// <summary>
     /// The player has signed out since the duplicate login was found: nothing is to be asked, linked or taken on any more.
     /// </summary>
@@ -56,7 +63,8 @@ public static partial class AurikHelper
         LoginBridge.TYPE bridgeType, string clientUserId, string clientSessionKey, string serverUserId, string serverSessionKey)
     {
         Debugger.Assert(duplicateLoginResolver != null, "AurikHelper :: ResolveDuplicateLogin : duplicateLoginResolver is null");
-        if (duplicateLoginResolver is not { } resolver || !await WaitUntilReadyToResolveDuplicateLogin())
+        IsChoiceOwed = !await WaitUntilReadyToResolveDuplicateLogin();
+        if (duplicateLoginResolver is not { } resolver || IsChoiceOwed)
         {
             return AccountChoice.Unanswered;
         }

@@ -16,6 +16,7 @@ public static partial class AurikHelper
         {
             OnBeforeInit?.Invoke();
             CurrentState = LoginState.TryConnect;
+            IsChoiceOwed = false;
             await (Info is { } stored ? LogIn(stored, type) : CreateAccount(type));
         }
         catch (Exception error)

@@ -9,15 +9,11 @@ public static partial class SeasonPass
     /// <summary>Each carries the season's name, since last year's pass opens nothing this year.</summary>
     internal static IEnumerable<AccountMark> Marks => Current == null ? [] :
     [
-        new(BuyPremiumKey, () => BoughtPremium ? 1 : 0, isBought => Flag.Write(BuyPremiumKey, isBought > 0)) { IsBought = true },
+        new(BuyPremiumKey, () => BoughtPremium ? 1 : 0, isBought => Flag.Write(BuyPremiumKey, isBought > 0)),
         new(GetCurrentYearSeasonKey(SeasonPassStep.MissionCountPrefix), () => Steps.Sum(step => step.MissionCount), Fill),
         Claims(SeasonPassStep.GotNormalRewardPrefix, step => step.GotNormalRewardKey),
         Claims(SeasonPassStep.GotPremiumRewardPrefix, step => step.GotPremiumRewardKey),
     ];
-
-    /// <summary>The premium track of any season.</summary>
-    internal static bool IsPassMark(string itemId) =>
-        itemId.StartsWith(AccountMark.IdOf(BuyPremiumPrefix), StringComparison.Ordinal);
 
     // The steps fill in order, so their sum tells them all.
     static void Fill(int count)
@@ -34,8 +30,5 @@ public static partial class SeasonPass
     static AccountMark Claims(string prefix, Func<SeasonPassStep, string> keyOf) => new(
         GetCurrentYearSeasonKey(prefix),
         () => Steps.Where(step => Flag.IsSet(keyOf(step))).Sum(step => 1 << step.Index),
-        claimed => Array.ForEach(Steps, step => Flag.Write(keyOf(step), (claimed >> step.Index & 1) == 1)))
-    {
-        IsSet = true,
-    };
+        claimed => Array.ForEach(Steps, step => Flag.Write(keyOf(step), (claimed >> step.Index & 1) == 1)));
 }

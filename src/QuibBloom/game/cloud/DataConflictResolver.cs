@@ -3,6 +3,11 @@ namespace QuibBloom;
 /// <summary>Lets the player choose between the device's progress and the cloud's, when they really differ.</summary>
 public sealed class DataConflictResolver : IDataConflictResolver
 {
+    Choice? choice;
+
+    /// <summary>After a failed sign-in the player may choose anew.</summary>
+    public DataConflictResolver() => AurikHelper.OnCompleteSocialLogin += (_, _) => choice = null;
+
     /// <summary>
     /// The answer may replace all progress, so the question must not come over a level, nor over anything that was opened for
     /// the old progress: it waits for the bare map. What the player waits for may ask at once: a start-up before anything is
@@ -13,77 +18,113 @@ public sealed class DataConflictResolver : IDataConflictResolver
             || Scene.IsPopupOpen(FacebookDatasyncPopupHandler.Name)
             || (Scene.currentScene.Name == WorldSceneHandler.SceneName && Scene.IsSettled && Scene.currentPopup == null));
 
+    public bool HasQuestion(
+        IReadOnlyDictionary<string, DataObjectBase> clientData, IReadOnlyDictionary<string, DataObjectBase> serverData) =>
+        Meet(clientData, serverData) is { } met && TwoSaves.Settle(met).IsQuestion;
+
     public async Task<ResolveDataConflictResult> Execute(
         string clientLastUpdatedAt,
         IReadOnlyDictionary<string, DataObjectBase> clientData,
         string serverLastUpdatedAt,
         IReadOnlyDictionary<string, DataObjectBase> serverData)
     {
-        if (Side.Of(clientData) is not { } device || Side.Of(serverData)?.WithPayments() is not { } server)
+        if (Meet(clientData, serverData) is not { } met)
         {
             return ResolveDataConflictResult.Error;
         }
 
-        // Equal stars prove little: one level with three is less progress than three levels with one.
-        if (device.Game.totalStar == server.Game.totalStar
-            && device.Wallet.CountsTheSameAs(server.Wallet)
-            && !serverData.Values.OfType<UserPackageLevelData>().Any(ClearsMoreThanTheDevice))
+        var saves = TwoSaves.Settle(met);
+        if (!saves.IsQuestion)
         {
-            AccountMarks.Join(server.Wallet);
             return ResolveDataConflictResult.SelectClient;
         }
 
-        var choice = await Ask(new SelectDataPopupHandler.Param
+        if (choice?.IsAbout(saves, clientLastUpdatedAt) != true)
         {
-            serverCoin = server.Coins,
-            serverStar = server.Stars,
-            serverBooster = server.Boosters,
-            lastSyncTime = server.Game.GetLastSyncText(),
-            deviceCoin = device.Coins,
-            deviceStar = device.Stars,
-            deviceBooster = device.Boosters,
-        });
-        switch (choice)
+            var result = await Ask(saves, ((UserGameData)serverData[CloudRecords.GameKey]).GetLastSyncText());
+            choice = result == ResolveDataConflictResult.None ? null : new(result, saves, clientLastUpdatedAt);
+        }
+
+        return choice?.Result ?? ResolveDataConflictResult.None;
+    }
+
+    public void KeepClient(
+        IReadOnlyDictionary<string, DataObjectBase> clientData,
+        IReadOnlyDictionary<string, DataObjectBase> serverData,
+        bool isOwnOlderSave)
+    {
+        if (Meet(clientData, serverData) is { } met)
         {
-            case SelectDataPopupHandler.Server:
-                return ResolveDataConflictResult.SelectServer;
-            case SelectDataPopupHandler.Device:
-                AccountMarks.KeepBought(server.Wallet);
-                return ResolveDataConflictResult.SelectClient;
-            default:
-                return ResolveDataConflictResult.None;
+            var kept = TwoSaves.Settle(met with { IsOwnOlderSave = isOwnOlderSave }).Device.Wallet;
+            if (!kept.HoldsTheSameAs(met.Device.Wallet))
+            {
+                UserWalletDataConverter.Write(kept);
+            }
         }
     }
 
-    static bool ClearsMoreThanTheDevice(UserPackageLevelData episode) =>
-        (DataContainer<Data.Root>.Data.packages.ElementAtOrDefault(episode.index)?.levels ?? [])
-        .Zip(episode.levels ?? [], (here, there) => there is { isClear: true } && !here.record.isClear)
-        .Contains(true);
+    static SavesMet? Meet(
+        IReadOnlyDictionary<string, DataObjectBase> clientData, IReadOnlyDictionary<string, DataObjectBase> serverData)
+    {
+        var here = DataContainer<Data.Root>.Data.packages.SelectMany(
+            episode => LevelsOf(episode.index, episode.levels.Select(level => level.record)));
 
-    static async Task<string?> Ask(SelectDataPopupHandler.Param param)
+        // An episode may come twice, and then its plain key holds what is never the newer.
+        var there = serverData.Values.OfType<UserPackageLevelData>()
+            .GroupBy(episode => episode.index)
+            .Select(twins => twins.MaxBy(episode => episode.Index)!)
+            .SelectMany(episode => LevelsOf(episode.index, episode.levels ?? []));
+        return SideOf(clientData, here) is { } device && SideOf(serverData, there) is { } account
+            ? Payments.Meet(device, account)
+            : null;
+    }
+
+    static IEnumerable<KeyValuePair<(int, int), int>> LevelsOf(int episode, IEnumerable<Data.Level.Record?> levels) => levels
+        .Index()
+        .Where(level => level.Item is { isClear: true })
+        .Select(level => KeyValuePair.Create((episode, level.Index), Math.Clamp(level.Item!.starCount, 0, LevelTool.MaxStars)));
+
+    static SaveSide? SideOf(
+        IReadOnlyDictionary<string, DataObjectBase> set, IEnumerable<KeyValuePair<(int, int), int>> levels) =>
+        set.GetValueOrDefault(CloudRecords.GameKey) is UserGameData game
+        && set.GetValueOrDefault(CloudRecords.WalletKey) is UserWalletData wallet
+            ? new(game.totalStar, levels.ToDictionary(), wallet)
+            : null;
+
+    static async Task<ResolveDataConflictResult> Ask(SavesSettled saves, string lastSyncTime)
     {
         // The login that found the conflict holds the lock, under which the popup could not be answered.
         using var lifted = ScreenLock.Lift();
         var closed = new TaskCompletionSource<string?>();
+        var param = new SelectDataPopupHandler.Param
+        {
+            serverCoin = CoinsOf(saves.Account),
+            serverStar = ProgressCounts.Format(saves.Account.Stars),
+            serverBooster = ProgressCounts.Format(saves.Account.Wallet.BoosterCount),
+            lastSyncTime = lastSyncTime,
+            deviceCoin = CoinsOf(saves.Device),
+            deviceStar = ProgressCounts.Format(saves.Device.Stars),
+            deviceBooster = ProgressCounts.Format(saves.Device.Wallet.BoosterCount),
+        };
         SelectDataPopupHandler.Show(param, closed.SetResult);
-        return await closed.Task;
+        return await closed.Task switch
+        {
+            SelectDataPopupHandler.Server => ResolveDataConflictResult.SelectServer,
+            SelectDataPopupHandler.Device => ResolveDataConflictResult.SelectClient,
+            _ => ResolveDataConflictResult.None,
+        };
     }
 
-    sealed record Side(UserGameData Game, UserWalletData Wallet)
+    static string CoinsOf(SaveSide side) => ProgressCounts.Format(side.Wallet.GetItemCount(ItemId.Coin));
+
+    /// <summary>
+    /// The player's latest. It stands until it is carried out, since a lost answer must not put the same question again, but only as
+    /// long as both sides are what the player has seen.
+    /// </summary>
+    /// <param name="LastUpdatedAt">The stamp that the device had, and loses when the choice has been carried out.</param>
+    sealed record Choice(ResolveDataConflictResult Result, SavesSettled Seen, string LastUpdatedAt)
     {
-        public string Coins => ProgressCounts.Format(Wallet.GetItemCount(ItemId.Coin));
-
-        public string Stars => ProgressCounts.Format(Game.totalStar);
-
-        public string Boosters => ProgressCounts.Format(Wallet.BoosterCount);
-
-        /// <summary>As the player will have it.</summary>
-        public Side WithPayments() => this with { Wallet = Payments.AddTo(Wallet) };
-
-        public static Side? Of(IReadOnlyDictionary<string, DataObjectBase> set) =>
-            set.GetValueOrDefault(CloudRecords.GameKey) is UserGameData game
-            && set.GetValueOrDefault(CloudRecords.WalletKey) is UserWalletData wallet
-                ? new Side(game, wallet)
-                : null;
+        public bool IsAbout(SavesSettled saves, string lastUpdatedAt) => LastUpdatedAt == lastUpdatedAt
+            && Seen.Device.ShowsTheSameAs(saves.Device) && Seen.Account.ShowsTheSameAs(saves.Account);
     }
 }

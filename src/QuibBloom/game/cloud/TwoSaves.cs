@@ -4,7 +4,16 @@ namespace QuibBloom;
 /// <param name="Stars">All that the player has, as the save itself sums them up.</param>
 /// <param name="Levels">The stars of each cleared level. An older upload may leave out episodes, which then say nothing.</param>
 /// <param name="Wallet">Coins and boosters, and the account's marks.</param>
-public sealed record SaveSide(int Stars, IReadOnlyDictionary<(int Episode, int Level), int> Levels, UserWalletData Wallet);
+public sealed record SaveSide(int Stars, IReadOnlyDictionary<(int Episode, int Level), int> Levels, UserWalletData Wallet)
+{
+    /// <summary>The player has won and owns the same in both, whatever else the account notes.</summary>
+    public bool ShowsTheSameAs(SaveSide other) =>
+        Stars == other.Stars && Wallet.CountsTheSameAs(other.Wallet) && !Lacks(other) && !other.Lacks(this);
+
+    // Equal stars prove little: one level with three is less progress than three levels with one.
+    internal bool Lacks(SaveSide other) =>
+        other.Levels.Any(level => Levels.GetValueOrDefault(level.Key, -1) < level.Value);
+}
 
 /// <summary>All that one device has ever been paid of an item for one account. It only grows.</summary>
 /// <param name="Purse">Names the device's book in every save.</param>
@@ -41,6 +50,9 @@ public sealed record SavesMet(
     /// the device's account was paid stays there, other than <see cref="Paid"/>.
     /// </summary>
     public bool AreTwoAccounts { get; init; }
+
+    /// <summary>The player has decided between the two, so neither takes on more than the player is due anyway.</summary>
+    public bool IsDecided { get; init; }
 }
 
 /// <summary>Both saves as the player would have them, whichever is kept. Without a question they are one.</summary>
@@ -69,6 +81,9 @@ public static class TwoSaves
     /// <summary>Each bit is a claim.</summary>
     static readonly string[] bits = ["mark:SeasonPassGot"];
 
+    /// <summary>That mark is the same in both finished sides, so a device's own copy of it gives way.</summary>
+    internal static bool IsInBoth(string markId) => IsOneOf(lasting, markId) || InfiniteLives.IsOf(markId);
+
     public static SavesSettled Settle(SavesMet met)
     {
         var (here, there) = (met.Device.Wallet, met.Account.Wallet);
@@ -84,9 +99,9 @@ public static class TwoSaves
             return new(device, device, IsQuestion: false, claims);
         }
 
-        if (AreDifferent(device, account))
+        if (met.IsDecided || AreDifferent(device, account))
         {
-            return new(device, account, IsQuestion: true, claims);
+            return new(device, account, IsQuestion: !met.IsDecided, claims);
         }
 
         device = device with { Wallet = Join(device.Wallet, account.Wallet) };
@@ -95,10 +110,8 @@ public static class TwoSaves
 
     static bool IsClaimed(UserWalletData wallet, string delivery) => wallet.GetItemCount($"mark:claimed {delivery}") > 0;
 
-    // Equal stars prove little: one level with three is less progress than three levels with one.
-    static bool AreDifferent(SaveSide device, SaveSide account) => device.Stars != account.Stars
-        || !device.Wallet.CountsTheSameAs(account.Wallet)
-        || account.Levels.Any(level => device.Levels.GetValueOrDefault(level.Key, -1) < level.Value);
+    static bool AreDifferent(SaveSide device, SaveSide account) =>
+        device.Stars != account.Stars || !device.Wallet.CountsTheSameAs(account.Wallet) || device.Lacks(account);
 
     /// <summary>For each purse and item the highest sum on any side, and what that side lacks of it.</summary>
     static (PaidSum Total, int Count)[] Lacking(UserWalletData side, PaidSum[] paid) =>
@@ -159,6 +172,8 @@ public static class TwoSaves
         const string MinutesId = "mark:InfiniteLivesMinutes";
         const string EndId = "mark:InfiniteLivesEnd";
 
+        public static bool IsOf(string id) => id is MinutesId or EndId or GivenId;
+
         /// <param name="lackingHere">The paid minutes that only the account's save has; they have run there since.</param>
         /// <param name="lackingThere">Those that only the device's has.</param>
         public static InfiniteLives Join(UserWalletData device, int lackingHere, UserWalletData account, int lackingThere, SavesMet met)
@@ -180,7 +195,9 @@ public static class TwoSaves
             var (leftHere, leftThere) = (here.LeftAt(now), there.LeftAt(now));
             var left = Math.Max(
                 Wallet.Sum(leftHere, Math.Min(lackingHere, leftThere)), Wallet.Sum(leftThere, Math.Min(lackingThere, leftHere)));
-            return new(left, Wallet.Sum(now, left), given);
+            return left == leftThere ? there with { Given = given }
+                : left == leftHere ? here with { Given = given }
+                : new(left, Wallet.Sum(now, left), given);
         }
 
         public UserWalletData WriteTo(UserWalletData wallet) =>

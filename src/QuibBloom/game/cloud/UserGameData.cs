@@ -14,6 +14,9 @@ public sealed class UserGameData : DataObjectBase
     /// <summary>The same moment for devices elsewhere. Records of earlier versions lack it.</summary>
     public string lastSyncUtc = "";
 
+    /// <summary>Tells whose request was the last to be carried out. Records of earlier versions lack it.</summary>
+    public string? lastSyncOrigin;
+
     public bool isAdfree;
     public Data.UserData.Record? userdata;
     public Data.TutorialData.Record? tutorialdata;
@@ -23,6 +26,8 @@ public sealed class UserGameData : DataObjectBase
         ? TimeZoneInfo.ConvertTimeFromUtc(sent, Time.Clock.LocalTimeZone).ToExactString()
         : lastSyncTime;
 
+    public override string? GetOrigin() => lastSyncOrigin;
+
     public override string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
     public override bool HoldsTheSameAs(DataObjectBase other)
@@ -30,6 +35,7 @@ public sealed class UserGameData : DataObjectBase
         var here = (UserGameData)MemberwiseClone();
         here.lastSyncTime = (other as UserGameData)?.lastSyncTime ?? "";
         here.lastSyncUtc = (other as UserGameData)?.lastSyncUtc ?? "";
+        here.lastSyncOrigin = (other as UserGameData)?.lastSyncOrigin;
         return here.ToJsonStr() == other.ToJsonStr();
     }
 }
@@ -41,8 +47,6 @@ public sealed class UserGameDataConverter : DataConverterBase
 
     public override bool IsReadyToSync => DataContainer<Data.Root>.IsLoaded;
 
-    public override bool TellsRequestsApart => true;
-
     static Data.Root Root => DataContainer<Data.Root>.Data;
 
     public override DataObjectBase LoadFromClient(int index) => new UserGameData
@@ -51,6 +55,7 @@ public sealed class UserGameDataConverter : DataConverterBase
         totalStar = Root.StarCount(),
         lastSyncTime = Time.Clock.GetLocalNow().DateTime.ToExactString(),
         lastSyncUtc = Time.Clock.GetUtcNow().UtcDateTime.ToExactString(),
+        lastSyncOrigin = MirrowenHelper.Origin,
         isAdfree = Wallet.GetItemCount(ItemId.AdFree) > 0,
         userdata = CloudRecords.Copy(Root.userdata.record),
         tutorialdata = CloudRecords.Copy(Root.tutorialdata.record),

@@ -13,8 +13,13 @@ public sealed class UserWalletData(Holding[] items) : DataObjectBase
     public int GetItemCount(string itemId) => Math.Max(Array.Find(items, item => item.id == itemId)?.count ?? 0, 0);
 
     /// <summary>The same with another count of that item.</summary>
-    public UserWalletData With(string itemId, int count) =>
-        new([.. items.Where(item => item.id != itemId), new(itemId, count)]);
+    public UserWalletData With(string itemId, int count)
+    {
+        Holding changed = new(itemId, count);
+        return new(Array.Exists(items, item => item.id == itemId)
+            ? Array.ConvertAll(items, item => item.id == itemId ? changed : item)
+            : [.. items, changed]);
+    }
 
     /// <summary>The order does not matter, and holding none of an item is the same as never having had it.</summary>
     public override bool HoldsTheSameAs(DataObjectBase other) => other is UserWalletData wallet
@@ -41,13 +46,24 @@ public sealed class UserWalletDataConverter : DataConverterBase
     {
     }
 
+    /// <summary>The account's replaces the device's, and what has been paid here since the two last met comes along.</summary>
     public override void SaveToClient(DataObjectBase data)
     {
-        var wallet = Payments.AddTo((UserWalletData)data);
+        var met = Payments.Meet(WithoutProgress(new(Wallet.GetHoldings())), WithoutProgress((UserWalletData)data));
+        Write(TwoSaves.Settle(met with { IsDecided = true }).Account.Wallet);
+        DailyReward.PayPending();
+        Wallet.Save();
+
+        // The episodes come and go by themselves.
+        static SaveSide WithoutProgress(UserWalletData wallet) => new(0, new Dictionary<(int, int), int>(), wallet);
+    }
+
+    /// <summary>For what has become of two saves, in the frame that asks.</summary>
+    internal static void Write(UserWalletData wallet)
+    {
         AccountMarks.Take(wallet);
         Wallet.Load(wallet.Items);
         AccountMarks.Store();
-        DailyReward.PayPending();
         OpenClaim.LeaveTo(wallet);
         Wallet.Save();
     }

@@ -6,7 +6,8 @@ namespace QuibBloom;
 /// <summary>
 /// Makes up for lost answers while the game runs: a login, a sync, an upload, a list or claim of items or a reading of the
 /// player's team that has failed is tried again, at once when the network returns or an earlier request to that service has
-/// ended, and otherwise ever more seldom.
+/// ended, and otherwise ever more seldom. What is won in a long session must reach the account, so only what has to be put to the
+/// player waits for the map.
 /// </summary>
 static class CloudRetry
 {
@@ -14,7 +15,7 @@ static class CloudRetry
     const double ShortestPause = 10;
     const double LongestPause = 600;
 
-    /// <summary>A login and a sync may put a question, which belongs on the map and not over a level.</summary>
+    /// <summary>Two saves may be put to the player, who stands on the bare map.</summary>
     public static bool IsPlayerFree => Scene.currentScene is { Name: WorldSceneHandler.SceneName } map
         && map.Get<WorldSceneHandler>() is not { EnableTouch: false }
         && Scene.IsSettled && Scene.currentPopup == null
@@ -36,7 +37,8 @@ static class CloudRetry
         {
             await Frame.Delay(LookSeconds);
             var work = FindWork();
-            var canTry = DeviceInfo.IsNetworkReachable && work?.Line.IsBusy != true;
+            var canTry = DeviceInfo.IsNetworkReachable && work?.Line.IsBusy != true
+                && (!CloudStartup.IsQuestionOwed || IsPlayerFree || IsLoginAwaited);
             var hasReturned = canTry && !couldTry;
             couldTry = canTry;
             waited += LookSeconds;
@@ -46,7 +48,7 @@ static class CloudRetry
                 waited = hasReturned ? pause : 0;
             }
 
-            if (work != null && waited >= pause && canTry && (IsPlayerFree || IsLoginAwaited))
+            if (work != null && waited >= pause && canTry && (!work.NeedsMap || IsPlayerFree))
             {
                 pause = Math.Min(pause * 2, LongestPause);
                 waited = 0;
@@ -59,8 +61,8 @@ static class CloudRetry
         AurikHelper.CurrentState == LoginState.Disconnected ? new(QorvPlatform.Aurik.Backend.Line, AurikHelper.Reconnect)
         : MirrowenHelper.IsSyncOwed ? new(QorvPlatform.Mirrowen.Backend.Line, CloudStartup.SyncAgain)
         : MirrowenHelper.IsUploadOwed ? new(QorvPlatform.Mirrowen.Backend.Line, SendAgain)
-        : YorvickHelper.IsOfferOwed ? new(QorvPlatform.Yorvick.Backend.Line, CloudStartup.OfferItems)
-        : TeamDBController.Instance.IsMyInfoOwed ? new(QorvTeamServerConnector.Line, TeamDBController.Instance.UpdateMyInfoAsync)
+        : YorvickHelper.IsOfferOwed ? new(QorvPlatform.Yorvick.Backend.Line, CloudStartup.OfferItems, true)
+        : TeamDBController.Instance.IsMyInfoOwed ? new(QorvTeamServerConnector.Line, TeamDBController.Instance.UpdateMyInfoAsync, true)
         : null;
 
     static Task SendAgain()
@@ -69,5 +71,5 @@ static class CloudRetry
         return MirrowenHelper.Sending;
     }
 
-    sealed record Work(ServiceLine Line, Func<Task> Run);
+    sealed record Work(ServiceLine Line, Func<Task> Run, bool NeedsMap = false);
 }

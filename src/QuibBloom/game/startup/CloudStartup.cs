@@ -6,12 +6,15 @@ public static class CloudStartup
     static readonly TaskCompletionSource settled = new();
     static Task itemOffer = Task.CompletedTask;
 
-    // The player does not wait for a slow login, and may be in the middle of a level when it ends.
-    static bool WouldDisturb => MirrowenHelper.IsAllowed && Scene.currentScene != null && !CloudRetry.IsPlayerFree;
-
     /// <summary>Device and account are being brought together, and other progress may come of it at any moment.</summary>
     public static bool IsProgressInQuestion =>
-        MirrowenHelper.IsSyncAwaited || AurikHelper.CurrentState == LoginState.DuplicateLogin;
+        MirrowenHelper.IsSyncAwaited || IsQuestionOwed || AurikHelper.CurrentState == LoginState.DuplicateLogin;
+
+    /// <summary>The player has to choose between two saves, on the next bare map.</summary>
+    internal static bool IsQuestionOwed => MirrowenHelper.IsQuestionOwed || AurikHelper.IsChoiceOwed;
+
+    // Nobody waits for a slow login, which may end in the middle of a level.
+    static bool IsAtPlay => Scene.currentScene != null && !CloudRetry.IsPlayerFree;
 
     /// <summary>All of it, the items included.</summary>
     internal static Task Work { get; private set; } = Task.CompletedTask;
@@ -132,8 +135,10 @@ public static class CloudStartup
             if (result.IsSuccess())
             {
                 TellOfFailedDeletion().Forget();
-                await Frame.Until(() => Platform.IsInitialized && !WouldDisturb);
-                sync = await MirrowenHelper.SyncWithInitLoginResult(result, type);
+                await Frame.Until(() => Platform.IsInitialized);
+                sync = await (IsAtPlay
+                    ? MirrowenHelper.SyncBesidePlay(result, type)
+                    : MirrowenHelper.SyncWithInitLoginResult(result, type));
             }
         }
         finally

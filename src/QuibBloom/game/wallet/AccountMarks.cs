@@ -41,43 +41,19 @@ public static class AccountMarks
         }
     }
 
-    /// <summary>Before another save replaces the wallet.</summary>
+    /// <summary>Before that wallet, as it has become of two, replaces the device's.</summary>
     internal static void Take(UserWalletData wallet)
     {
-        if (wallet.GetItemCount(versionId) == 0)
+        var isEarlierVersion = wallet.GetItemCount(versionId) == 0;
+        foreach (var mark in All.Where(mark => !isEarlierVersion || mark.Count == 0 || TwoSaves.IsInBoth(mark.Id)))
         {
-            Fill(wallet.GetItemCount);
+            mark.Count = wallet.GetItemCount(mark.Id);
+        }
+
+        if (isEarlierVersion)
+        {
             DailyReward.PassOverForVeteran();
-            return;
         }
-
-        foreach (var mark in All)
-        {
-            mark.Count = mark.IsBought ? mark.With(wallet) : wallet.GetItemCount(mark.Id);
-        }
-    }
-
-    /// <summary>Before the device's save replaces one that shows the player no difference.</summary>
-    internal static void Join(UserWalletData wallet) => Join(wallet, All, Catalogue.IsNote);
-
-    /// <summary>Before the device's save replaces one that the player gives up.</summary>
-    internal static void KeepBought(UserWalletData wallet) =>
-        Join(wallet, All.Where(mark => mark.IsBought), SeasonPass.IsPassMark);
-
-    static void Join(UserWalletData wallet, IEnumerable<AccountMark> marks, Predicate<string> isKept)
-    {
-        // Also those of a season that has not begun by this device's clock.
-        foreach (var note in wallet.Items.Where(item => isKept(item.id)))
-        {
-            Wallet.Note(note.id, Math.Max(Wallet.GetItemCount(note.id), note.count));
-        }
-
-        foreach (var mark in marks)
-        {
-            mark.Count = mark.With(wallet);
-        }
-
-        Store();
     }
 
     static void Fill(Func<string, int> getCount)

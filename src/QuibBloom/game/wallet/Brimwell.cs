@@ -19,10 +19,7 @@ public static class Brimwell
     internal static AccountMark Payer { get; } = new(
         "payer",
         () => Platform.TotalPurchaseCount > 0 || Flag.IsSet(PaidElsewhereKey) ? 1 : 0,
-        isPayer => Flag.Write(PaidElsewhereKey, isPayer > 0))
-    {
-        IsBought = true,
-    };
+        isPayer => Flag.Write(PaidElsewhereKey, isPayer > 0));
 
     /// <summary>
     /// Answers exactly once, true when the rewards are in the wallet and saved. An unknown item, a pass whose season is over

@@ -3,9 +3,9 @@ using System.Text.Json;
 namespace QuibBloom;
 
 /// <summary>
-/// What money has bought and servers have sent on this device. That is no progress: it comes along whichever save the player
-/// keeps, in full and once. The device keeps its sums, and a save notes those that it holds. So a save that notes less lacks the
-/// difference, whatever became of an upload or of its answer.
+/// The sums of what money has bought and servers have sent on this device. That is no progress: it comes along whichever save the
+/// player keeps, in full and once. A save notes the sums that it holds, so one that notes less lacks the difference, whatever
+/// became of an upload or of its answer: <see cref="TwoSaves"/> makes up for it.
 /// </summary>
 public static class Payments
 {
@@ -27,35 +27,16 @@ public static class Payments
         }
     }
 
-    /// <summary>That save of the account, with all that it lacks of the payments here.</summary>
-    internal static UserWalletData AddTo(UserWalletData save)
+    /// <summary>The two saves, and what is known here of them.</summary>
+    internal static SavesMet Meet(SaveSide device, SaveSide account)
     {
-        // During a duplicate login the save is the other account's.
-        var account = AurikHelper.CurrentState == LoginState.DuplicateLogin ? AurikHelper.ServerInfo?.userId : AurikHelper.UserId;
-        var minutes = 0;
-        foreach (var purse in Read().Where(purse => purse.account == null || purse.account == account))
-        {
-            foreach (var (itemId, sum) in purse.sums)
-            {
-                var note = purse.NoteOf(itemId);
-                if (sum - save.GetItemCount(note) is > 0 and var lacking)
-                {
-                    if (itemId == HeartSystem.GivenId)
-                    {
-                        minutes = Wallet.Sum(minutes, lacking);
-                    }
-                    else
-                    {
-                        save = save.With(itemId, Wallet.Sum(save.GetItemCount(itemId), lacking));
-                    }
-
-                    save = save.With(note, sum);
-                }
-            }
-        }
-
-        // All at once: it compares them with what is left here, where they run together.
-        return minutes > 0 ? HeartSystem.Extend(save, minutes) : save;
+        var areTwoAccounts = AurikHelper.CurrentState == LoginState.DuplicateLogin;
+        var userId = areTwoAccounts ? AurikHelper.ServerInfo?.userId : AurikHelper.UserId;
+        var due = from purse in Read()
+                  where purse.account == null || purse.account == userId
+                  from sum in purse.sums
+                  select new PaidSum(purse.id, sum.id, sum.count);
+        return new(device, account, [.. due], [], WallClock.UtcNow) { AreTwoAccounts = areTwoAccounts };
     }
 
     /// <summary>
@@ -81,7 +62,7 @@ public static class Payments
         foreach (var gain in gains)
         {
             // After damage the device may have gone back to an older copy, and then knows of less than the save.
-            var note = purse.NoteOf(gain.id);
+            var note = new PaidSum(purse.id, gain.id, 0).Note;
             var before = Math.Max(sums.GetItemCount(gain.id), Wallet.GetItemCount(note));
             sums = sums.With(gain.id, Wallet.Sum(before, gain.count));
             Wallet.Note(note, sums.GetItemCount(gain.id));
@@ -114,8 +95,5 @@ public static class Payments
 
     /// <param name="id">Names the purse in every save, those of other devices included.</param>
     /// <param name="account">Null for whoever plays here.</param>
-    sealed record Purse(string id, string? account, Holding[] sums)
-    {
-        public string NoteOf(string itemId) => AccountMark.IdOf($"paid {id} {itemId}");
-    }
+    sealed record Purse(string id, string? account, Holding[] sums);
 }

@@ -9,23 +9,11 @@ public static partial class HeartSystem
 
     // In minutes, all that the account was ever given. A clock that was once ahead leaves an end behind that no later one
     // reaches, and only this tells which of two is newer.
-    static readonly AccountMark given = new("InfiniteLivesGiven", () => Preferences.GetInt(AccountGivenKey), TakeGiven)
-    {
-        IsBought = true,
-    };
+    static readonly AccountMark given = new("InfiniteLivesGiven", () => Preferences.GetInt(AccountGivenKey), TakeGiven);
 
-    static readonly AccountMark length = new(
-        "InfiniteLivesMinutes", () => Preferences.GetInt(AccountLengthKey), TakeLength)
-    {
-        IsBought = true,
-        Growth = given,
-    };
+    static readonly AccountMark length = new("InfiniteLivesMinutes", () => Preferences.GetInt(AccountLengthKey), TakeLength);
 
-    static readonly AccountMark end = new("InfiniteLivesEnd", () => Preferences.GetInt(AccountEndKey), TakeEnd)
-    {
-        IsBought = true,
-        Growth = given,
-    };
+    static readonly AccountMark end = new("InfiniteLivesEnd", () => Preferences.GetInt(AccountEndKey), TakeEnd);
 
     /// <summary>
     /// The minute in UTC with which they end, and how long they had to run when that was set. Both stay when the lives are over,
@@ -35,25 +23,6 @@ public static partial class HeartSystem
 
     /// <summary>The wallet notes there all the minutes that were ever given.</summary>
     internal static string GivenId => given.Id;
-
-    /// <summary>That save with so many of this device's minutes on top of its own, as far as they still run.</summary>
-    internal static UserWalletData Extend(UserWalletData save, int minutes)
-    {
-        if (AurikHelper.CurrentState != LoginState.DuplicateLogin && save.GetItemCount(given.Id) + minutes <= given.Count)
-        {
-            // The account was given none that this device does not know of. What is left here is exact, and a save whose end was set
-            // by a clock that was ahead would add what has long been used.
-            return save.With(length.Id, length.Count).With(end.Id, end.Count).With(given.Id, given.Count);
-        }
-
-        var now = WholeMinutes(WallClock.UtcNow - DateTime.UnixEpoch);
-        var left = Math.Clamp(save.GetItemCount(end.Id) - now, 0, save.GetItemCount(length.Id));
-        var sum = left + Math.Min(minutes, WholeMinutes(GetRemainInfiniteTime));
-        return sum == left ? save : save
-            .With(length.Id, sum)
-            .With(end.Id, now + sum)
-            .With(given.Id, Wallet.Sum(save.GetItemCount(given.Id), minutes));
-    }
 
     static void NoteEnd(TimeSpan extension)
     {
