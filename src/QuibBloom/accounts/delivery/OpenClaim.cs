@@ -16,6 +16,8 @@ static class OpenClaim
 
     public static bool Exists => claims.IsAny;
 
+    public static string[] Deliveries => [.. Read().Select(item => item?._id).OfType<string>()];
+
     /// <returns>Whether the note is on the disk: only then may the claim be sent.</returns>
     public static async Task<bool> Begin(ItemInfo[] items)
     {
@@ -41,19 +43,16 @@ static class OpenClaim
     }
 
     /// <summary>
-    /// For whoever takes the account's save over the device's. What another device has claimed comes in that very save; the rest
-    /// is still owed to this one.
+    /// For whoever has brought two saves together. What another device has claimed comes in the account's; these are still owed to
+    /// this one.
     /// </summary>
-    public static void LeaveTo(UserWalletData save)
+    public static void KeepOnly(IReadOnlyList<string> deliveries)
     {
-        if (Exists)
+        ItemInfo?[] owed = [.. Read().Where(item => deliveries.Contains(item?._id))];
+        claims.Clear();
+        if (owed.Length > 0)
         {
-            ItemInfo?[] owed = [.. Read().Where(item => save.GetItemCount(markPrefix + item?._id) == 0)];
-            claims.Clear();
-            if (owed.Length > 0)
-            {
-                claims.Add(SimpleJsonConverter.Serialize(owed));
-            }
+            claims.Add(SimpleJsonConverter.Serialize(owed));
         }
     }
 

@@ -55,10 +55,10 @@ public sealed class DataConflictResolver : IDataConflictResolver
     {
         if (Meet(clientData, serverData) is { } met)
         {
-            var kept = TwoSaves.Settle(met with { IsOwnOlderSave = isOwnOlderSave }).Device.Wallet;
-            if (!kept.HoldsTheSameAs(met.Device.Wallet))
+            var settled = TwoSaves.Settle(met with { IsOwnOlderSave = isOwnOlderSave });
+            if (!settled.Device.Wallet.HoldsTheSameAs(met.Device.Wallet))
             {
-                UserWalletDataConverter.Write(kept);
+                UserWalletDataConverter.Write(settled.Device.Wallet, settled.OpenClaims);
             }
         }
     }

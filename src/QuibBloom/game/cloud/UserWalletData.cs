@@ -50,7 +50,8 @@ public sealed class UserWalletDataConverter : DataConverterBase
     public override void SaveToClient(DataObjectBase data)
     {
         var met = Payments.Meet(WithoutProgress(new(Wallet.GetHoldings())), WithoutProgress((UserWalletData)data));
-        Write(TwoSaves.Settle(met with { IsDecided = true }).Account.Wallet);
+        var settled = TwoSaves.Settle(met with { IsDecided = true });
+        Write(settled.Account.Wallet, settled.OpenClaims);
         DailyReward.PayPending();
         Wallet.Save();
 
@@ -59,12 +60,12 @@ public sealed class UserWalletDataConverter : DataConverterBase
     }
 
     /// <summary>For what has become of two saves, in the frame that asks.</summary>
-    internal static void Write(UserWalletData wallet)
+    internal static void Write(UserWalletData wallet, IReadOnlyList<string> openClaims)
     {
         AccountMarks.Take(wallet);
         Wallet.Load(wallet.Items);
         AccountMarks.Store();
-        OpenClaim.LeaveTo(wallet);
+        OpenClaim.KeepOnly(openClaims);
         Wallet.Save();
     }
 
