@@ -1,3 +1,5 @@
+using QorvPlatform.Tessar;
+
 namespace Tests;
 
 /// <summary>Breaks the game on purpose, to prove that the monkey's checks notice.</summary>
@@ -21,6 +23,11 @@ static class Faults
             "dead buttons" => () => PopupEvent.OnDidEnter += _ => Scene.currentPopup!.GetAll<GameButton>().ToList()
                 .ForEach(button => button.Clicked = static () => { }),
             "lock left on" => ScreenLock.Lock,
+            "lock through many calls" => () =>
+            {
+                ScreenLock.Hold();
+                AskForEver().Forget();
+            },
             "curtain left up" => () => World.Add(new Curtain { Order = Layer.Lock }),
             "popup on the map" => () => Scene.ShowPopup("ExitPopup"),
             "popup that comes back" => () => ShowForEver("WaitPopup"),
@@ -41,6 +48,14 @@ static class Faults
     {
         PopupEvent.OnDidEnter += _ => Scene.currentPopup?.GetAll<TextButton>().ToList().ForEach(RaisePrice);
         ShowForEver("HeartPopup");
+    }
+
+    static async Task AskForEver()
+    {
+        while (true)
+        {
+            await new RestClient(Weather.TimeOutSeconds).Post($"{TessarConfig.TessarUrl}/teams/list", "{}", opensSession: true);
+        }
     }
 
     static void ShowForEver(string popup) => Scene.ShowPopup(popup, onClose: _ => ShowForEver(popup));

@@ -117,7 +117,6 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
     public void Sleep(TimeSpan time)
     {
         diary.Count("sleep", $"the machine sleeps for {time}");
-        ledger.SeeSleep(time);
         host.Clock.Advance(time);
         weather?.PassBy(time);
     }

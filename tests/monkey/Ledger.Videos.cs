@@ -5,19 +5,19 @@ sealed partial class Ledger
 {
     const int CoinsPerVideo = 10;
     const int CoinVideosPerDay = 2;
+    const int WatchedEnoughSeconds = 30;
 
     string? videoOver;
     string? askedOver;
     DateOnly askedOn;
-    bool wasAway;
+    double askedAt;
+    bool wasMinimised;
     bool hearsVideos;
 
-    public void SeeMinimise() => wasAway = true;
+    public void SeeMinimise() => wasMinimised = true;
 
-    /// <summary>Who then gives a video up seems to have watched it for long enough.</summary>
-    public void SeeSleep(TimeSpan time) => wasAway |= time.TotalSeconds > 30;
-
-    // A video whose end is lost while the game is in the background counts as watched, unless it is given up on first.
+    // A video whose end is lost while the game is in the background counts as watched, unless it is given up on first. So does
+    // one that ends without a word long after it began, however the machine has slept meanwhile.
     void HearVideos()
     {
         hearsVideos = true;
@@ -25,11 +25,13 @@ sealed partial class Ledger
         {
             askedOver = type == AdManager.AdType.VIDEO ? Scene.currentPopup?.Name : null;
             askedOn = DateOnly.FromDateTime(Now);
-            wasAway = false;
+            askedAt = Time.RealSinceStart;
+            wasMinimised = false;
         };
         AdManager.Instance.OnClosed += _ =>
         {
-            if (wasAway && !Scene.IsPopupOpen(RewardADFailPopupHandler.Name))
+            var seemsWatched = wasMinimised || Time.RealSinceStart - askedAt >= WatchedEnoughSeconds;
+            if (seemsWatched && !Scene.IsPopupOpen(RewardADFailPopupHandler.Name))
             {
                 videoOver ??= askedOver;
             }

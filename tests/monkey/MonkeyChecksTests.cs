@@ -31,6 +31,7 @@ public class MonkeyChecksTests
     [InlineData("popup on the map", "ExitPopup lies on WorldScene")]
     [InlineData("exception", "Planted.", "online")]
     [InlineData("stray coin", "the log explains", "online")]
+    [InlineData("lock through many calls", "One call after another", "online")]
     [InlineData("stray post", "a life that nobody has given", "online")]
     public void APlantedFaultIsFoundAndToldWithTheLog(string fault, string verdict, string situation = "short-of-coins")
     {
@@ -39,4 +40,48 @@ public class MonkeyChecksTests
         Assert.Contains(verdict, failure.Message);
         Assert.Matches(@"\n\d\d:\d\d\.\d\d  ", failure.Message);
     }
+
+    [Fact]
+    public void AVideoThatVanishesWhileTheMachineSleepsTwiceMayPay() => Fresh.Run(host =>
+    {
+        var network = new PuppetNetwork { Supply = _ => new PuppetNetwork.Ad { Script = "open vanish" } };
+        Zintra.Promotion.AdMobMediationHelper.Network = network;
+        host.StartAt(12);
+        HeartSystem.CurrentCount = 0;
+        var books = new Books { NextLevel = 12, Coins = Wallet.GetItemCount(ItemId.Coin), NextLife = host.Clock.Now.UtcDateTime.AddHours(1) };
+        var diary = new Diary();
+        var hand = new Hand(host, diary, new Ledger(books, diary), weather: null, isShunned: _ => false);
+        Scene.ShowPopup("HeartPopup");
+        hand.Wait(Time.StepsPerSecond);
+        hand.Tap(Screen.Tappable("Video")!.WorldBounds.Center);
+        for (var nap = 0; nap < 2; nap++)
+        {
+            hand.Wait(Time.StepsPerSecond);
+            hand.Sleep(TimeSpan.FromSeconds(20));
+        }
+
+        hand.Wait(5 * Time.StepsPerSecond);
+        Assert.Equal((1, 1), (HeartSystem.CurrentCount, diary.CountOf("lives: video")));
+    });
+
+    [Fact]
+    public void OnlyAButtonEndsAWait() => Fresh.Run(host =>
+    {
+        BareGame.StartToFirstScene(host);
+        var stalls = new StallWatch();
+        Pass(10);
+        stalls.SeeTap(new TextButton("Claim", ButtonColor.Green, 3));
+        Pass(10);
+        stalls.SeeTap(new Curtain());
+        Assert.Contains("nothing answers a tap", Assert.ThrowsAny<Exception>(() => Pass(10)).Message);
+
+        void Pass(int seconds)
+        {
+            for (var step = 0; step < seconds * Time.StepsPerSecond; step++)
+            {
+                host.Step();
+                stalls.Check("", 0, awaitsServer: false, hasScrolled: false, lastPlayed: null);
+            }
+        }
+    });
 }

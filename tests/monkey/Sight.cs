@@ -30,9 +30,11 @@ static class Sight
 
     public static bool IsMenuOpen => World.Root.GetAll<Curtain>().Any(area => area.Name == "MenuCatcher");
 
-    /// <summary>What can be tapped, without the sheets that only swallow taps.</summary>
-    public static IEnumerable<TouchArea> Buttons =>
-        Screen.TappableAreas.Where(area => area is not (Curtain or Backdrop) || area.Clicked != null);
+    /// <summary>What can be tapped.</summary>
+    public static IEnumerable<TouchArea> Buttons => Screen.TappableAreas.Where(IsButton);
+
+    /// <summary>Not one of the sheets that only swallow taps.</summary>
+    public static bool IsButton(TouchArea area) => area is not (Curtain or Backdrop) || area.Clicked != null;
 
     /// <param name="isAny">Otherwise only the level where the player stands counts.</param>
     public static bool IsLevelButton(string name, bool isAny) =>

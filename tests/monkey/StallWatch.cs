@@ -5,11 +5,17 @@ namespace Tests;
 /// <summary>Fails when a state that has to pass lasts too long.</summary>
 sealed class StallWatch
 {
+    // One time-out, and what the screen shows before and after it.
+    const int LongestWait = Weather.TimeOutSeconds + 6;
+
     readonly Dictionary<string, int> stepsHeld = [];
     (string Front, int Shots) place;
     int shots;
     bool isDeaf;
     bool isLost;
+
+    /// <summary>Called just before the button is let go, which may have come and go between two looks at them all.</summary>
+    public void SeeTap(TouchArea button) => isDeaf &= !Sight.IsButton(button);
 
     /// <param name="front">What the player faces.</param>
     /// <param name="shotsFired">In this start of the game.</param>
@@ -32,10 +38,11 @@ sealed class StallWatch
         var isFree = !SystemDialog.IsAnyOpen;
         var isBare = isFree && Scene.currentPopup == null;
         Limit(6, "The screen lock is on", isFree && ScreenLock.IsLock, awaitsServer);
+        Limit(LongestWait, "One call after another has kept the screen lock on", isFree && ScreenLock.IsLock);
         Limit(6, "Screens are moving", isFree && !Scene.IsSettled);
 
-        // Long enough for a spin of the wheel and its flight, with a claim between them that comes too quickly to be seen here.
-        Limit(12, "Dead end: nothing answers a tap", isDeaf && front == place.Front, awaitsServer);
+        // Long enough for a spin of the wheel and its flight. A lock has its own limit.
+        Limit(12, "Dead end: nothing answers a tap", isDeaf && front == place.Front, ScreenLock.IsLock);
         Limit(6, "A fly-in is under way", isFree && (CoinAnimation.IsPlaying || ItemGainAnimation.IsPlaying));
         Limit(6, "The map takes no touch", isBare && Scene.currentScene?.Get<WorldSceneHandler>() is { EnableTouch: false });
         Limit(25, "The shooter takes no shot", isBare && Sight.Puzzle is { IsIdle: false });

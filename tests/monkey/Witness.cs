@@ -38,6 +38,7 @@ sealed class Witness
         ledger.SeeTap(button);
         goods.SeeTap(button);
         taps.SeeTap(button);
+        stalls.SeeTap(button);
         if (button.Name.EndsWith("Navigator"))
         {
             glidesUntil = Time.FrameCount + Time.StepsPerSecond;
