@@ -46,12 +46,6 @@ sealed class Books
     public DateTime ClockLeapt { get; set; }
     public DateTime InfiniteUntil { get; set; }
     public Dictionary<DateOnly, int> CoinVideos { get; set; } = [];
-    public HashSet<string> TeamsSettled { get; set; } = [];
-
-    /// <summary>As the button said that founded the latest one.</summary>
-    public int TeamPrice { get; set; }
-
-    /// <summary>The price of a team whose founding got no answer has been taken.</summary>
-    public bool IsTeamPriceHeld { get; set; }
+    public FoundingBook Founding { get; set; } = new();
     public HashSet<string> GiftsTaken { get; set; } = [];
 }

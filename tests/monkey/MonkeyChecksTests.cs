@@ -65,6 +65,27 @@ public class MonkeyChecksTests
     });
 
     [Fact]
+    public void ATeamCostsItsPriceOnce()
+    {
+        var book = new FoundingBook();
+        Assert.False(book.Explains(-35, coins: 90, founded: null));
+        book.Ask(35);
+        Assert.True(book.Explains(-35, coins: 90, founded: null));
+        Assert.False(book.Explains(-35, coins: 55, founded: null));
+        Assert.True(book.Explains(35, coins: 55, founded: null));
+        Assert.False(book.Explains(35, coins: 90, founded: null));
+
+        // The first team was paid for and never read.
+        book.Ask(35);
+        Assert.True(book.Explains(-35, coins: 90, "first"));
+        book.Ask(35);
+        Assert.True(book.Explains(-35, coins: 55, "first"));
+        Assert.False(book.Explains(-35, coins: 20, "second"));
+        Assert.True(book.Settle("second", coins: 20));
+        Assert.False(book.Settle("third", coins: 20));
+    }
+
+    [Fact]
     public void OnlyAButtonEndsAWait() => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);

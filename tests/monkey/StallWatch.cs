@@ -5,8 +5,8 @@ namespace Tests;
 /// <summary>Fails when a state that has to pass lasts too long.</summary>
 sealed class StallWatch
 {
-    // One time-out, and what the screen shows before and after it.
-    const int LongestWait = Weather.TimeOutSeconds + 6;
+    // A join makes four calls, one after another, and each has its own time-out.
+    const int LongestTap = 6 + 4 * Weather.TimeOutSeconds;
 
     readonly Dictionary<string, int> stepsHeld = [];
     (string Front, int Shots) place;
@@ -38,7 +38,7 @@ sealed class StallWatch
         var isFree = !SystemDialog.IsAnyOpen;
         var isBare = isFree && Scene.currentPopup == null;
         Limit(6, "The screen lock is on", isFree && ScreenLock.IsLock, awaitsServer);
-        Limit(LongestWait, "One call after another has kept the screen lock on", isFree && ScreenLock.IsLock);
+        Limit(LongestTap, "One call after another has kept the screen lock on", isFree && ScreenLock.IsLock);
         Limit(6, "Screens are moving", isFree && !Scene.IsSettled);
 
         // Long enough for a spin of the wheel and its flight. A lock has its own limit.

@@ -73,9 +73,6 @@ sealed partial class Ledger
             AddCoins(UnexplainedCoins, "cloud");
             isServerChosen = false;
 
-            // The price of a team goes with the wallet that lacks it.
-            books.IsTeamPriceHeld = TeamDBController.Instance.IsTeamPriceHeld;
-
             books.CoinsInDoubt = 0;
             SeeChosenMarks(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));
 
@@ -94,10 +91,12 @@ sealed partial class Ledger
         return Progress.Of(receipts.AddTo(save, gift == null ? null : new(gift.itemId, gift.count)));
     }
 
-    // What the pig holds and the calendar owes goes with the wallet. Infinite lives do not: all of them were given here.
+    // What the pig holds, the calendar owes and a team may have cost goes with the wallet. Infinite lives do not: all of them
+    // were given here.
     void SeeChosenMarks(UserWalletData wallet)
     {
         books.PigCoins = wallet.GetItemCount("mark:PiggyBankCoinCount");
+        books.Founding.Gone = Wallet.GetItemCount("mark:HeldTeamPrice") is > 0 and var coins ? coins : null;
         var gift = DailyRewardSetting.Instance[wallet.GetItemCount("mark:DailyRewardPendingDay")];
         AddCoins(gift?.itemId == ItemId.Coin ? gift.count : 0, "calendar");
         (books.CalendarCoinsOwed, books.CalendarMinutesOwed) = (0, 0);
@@ -150,28 +149,18 @@ sealed partial class Ledger
             claimed = 0;
         }
 
-        var founded = line.FarSide.TeamsFounded.FirstOrDefault(team => !books.TeamsSettled.Contains(team));
-        var isFound = founded != null && TeamDBController.Instance.TeamData.UId == founded;
+        var founded = line.FarSide.TeamsFounded.FirstOrDefault(team => !books.Founding.Settled.Contains(team));
+        if (UnexplainedCoins != 0 && books.Founding.Explains(UnexplainedCoins, books.Coins, founded))
+        {
+            AddCoins(UnexplainedCoins, UnexplainedCoins < 0 ? "team" : "no team");
+        }
 
-        // A server that only later does what it was asked gets no more than the player has left by then.
-        var price = books.IsTeamPriceHeld ? 0 : Math.Min(books.TeamPrice, books.Coins);
-        var isHeld = TeamDBController.Instance.IsTeamPriceHeld;
-        if (isHeld != books.IsTeamPriceHeld && !isFound && Math.Abs(UnexplainedCoins) == books.TeamPrice)
-        {
-            books.IsTeamPriceHeld = isHeld;
-            AddCoins(isHeld ? -books.TeamPrice : books.TeamPrice, isHeld ? "team without an answer" : "no team");
-        }
-        else if (!isHeld && founded != null && UnexplainedCoins == -price && (price > 0 || isFound))
-        {
-            books.IsTeamPriceHeld = false;
-            books.TeamsSettled.Add(founded);
-            AddCoins(-price, "team");
-            isFound = false;
-        }
+        var isFree = founded != null && founded == TeamDBController.Instance.TeamData.UId
+            && !books.Founding.Settle(founded, books.Coins);
 
         // The list tells what came of a claim that had no answer.
         claimedFrame = claimed > 0 ? claimedFrame : Time.FrameCount;
-        var isUnpaid = isFound || (claimed > 0
+        var isUnpaid = isFree || (claimed > 0
             && (line.HasAnswered("/items/ReceiveMultipleItems") || line.HasAnswered("/items/LoadItems", claimedFrame)));
         stepsUnpaid = isUnpaid ? stepsUnpaid + Time.StepsPerSecond : 0;
         Assert.True(stepsUnpaid < Grace, "A delivery or a new team that the server has confirmed was not paid.");

@@ -36,14 +36,20 @@ sealed class OtherDevice(Server server)
         }
 
         oldest.TryAdd(userId, before);
-        found.TryAdd(userId, before);
-        var deed = "";
+        string? deed = null;
         cloud.Edit(userId, objects => deed = chance.Next(8) switch
         {
-            < 2 => "signs in",
+            < 2 => null,
             2 => Replace(objects, oldest[userId]),
             _ => PlayOn(objects, server.Get<ItemService>().TakeAll(userId), chance),
         });
+        if (deed == null)
+        {
+            // It has saved nothing, so what lies there is still whose it was.
+            return "signs in";
+        }
+
+        found.TryAdd(userId, before);
         left[userId] = cloud.ObjectsOf(userId);
         sameHere.Remove(userId);
         return deed;
