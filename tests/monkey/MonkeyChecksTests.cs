@@ -1,3 +1,5 @@
+using StandIn;
+
 namespace Tests;
 
 /// <summary>What the monkey finds can be found again, and its checks notice what is wrong.</summary>
@@ -86,6 +88,70 @@ public class MonkeyChecksTests
     }
 
     [Fact]
+    public void OnlyWhatTheSecondDeviceHasSavedMustStayUntilTheQuestionShowsIt()
+    {
+        using var server = Server.Start(new() { IsInMemory = true });
+        Fresh.Run(host =>
+        {
+            host.StartAt(30);
+            var account = server.Get<AccountService>().Create();
+            AurikHelper.Info = new() { userId = account.UserId, password = account.Password };
+            var other = new OtherDevice(server);
+            var receipts = new Receipts([]);
+            SaveHere();
+            Assert.Equal("signs in", other.Play(account.UserId, new Dice(0)));
+            SaveHere();
+            Look();
+
+            other.Play(account.UserId, new Dice(7));
+            Look();
+            Ask();
+            Assert.Contains("wins", other.Play(account.UserId, new Dice(7)));
+            other.GiveUp();
+            SaveHere();
+            Assert.Contains("was written over", Assert.ThrowsAny<Exception>(Look).Message);
+
+            other.Play(account.UserId, new Dice(7));
+            Ask();
+            other.GiveUp();
+            SaveHere();
+            Look();
+
+            void SaveHere()
+            {
+                Wallet.Gain(ItemId.Coin, 1);
+                server.Get<CloudService>().Edit(account.UserId, objects =>
+                {
+                    foreach (var record in CloudRecords.All())
+                    {
+                        var converter = MirrowenHelper.DataConverters.Single(one => one.Key == record.dataConverterKey);
+                        objects[record.DataKey] = converter.LoadFromClientWithSetAdditionalInfo(record.index).ToJsonStr();
+                    }
+                });
+            }
+
+            void Look()
+            {
+                for (var step = 0; step < Time.StepsPerSecond; step++)
+                {
+                    host.Step();
+                    other.Check(receipts);
+                }
+            }
+
+            void Ask()
+            {
+                var there = Progress.Of(server.Get<CloudService>().ObjectsOf(account.UserId)).Summary.Split(' ');
+                var here = Progress.OfThisDevice().Summary.Split(' ');
+                SelectDataPopupHandler.Show(
+                    new() { serverCoin = there[0], serverStar = there[2], deviceCoin = here[0], deviceStar = here[2] });
+                other.ExpectRealQuestion(Scene.currentPopup!, receipts);
+                Scene.CloseAllPopups();
+            }
+        });
+    }
+
+    [Fact]
     public void OnlyAButtonEndsAWait() => Fresh.Run(host =>
     {
         BareGame.StartToFirstScene(host);
@@ -105,4 +171,12 @@ public class MonkeyChecksTests
             }
         }
     });
+
+    /// <summary>Falls on the same side, as far as it has so many.</summary>
+    sealed class Dice(int side) : Random
+    {
+        public override int Next(int maxValue) => Math.Min(side, maxValue - 1);
+
+        public override int Next(int minValue, int maxValue) => Math.Clamp(side, minValue, maxValue - 1);
+    }
 }

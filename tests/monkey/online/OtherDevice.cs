@@ -14,6 +14,7 @@ sealed class OtherDevice(Server server)
     readonly Dictionary<string, Dictionary<string, string>> left = [];
     readonly HashSet<string> sameHere = [];
     readonly int[] coinsTaken = [0, 0];
+    (string UserId, Progress Save) shown;
     bool wasOpen;
 
     /// <summary>Of the deliveries, which are for whichever device claims them first.</summary>
@@ -55,11 +56,19 @@ sealed class OtherDevice(Server server)
         return deed;
     }
 
-    /// <summary>The player has decided for the first device, which may have sent a claim for the same deliveries.</summary>
-    /// <returns>The coins of those that are given up here.</returns>
+    /// <summary>
+    /// The player has decided for the first device, which may have sent a claim for the same deliveries. What was saved here after
+    /// the question came up is not given up.
+    /// </summary>
+    /// <returns>The coins of the deliveries that are.</returns>
     public int GiveUp()
     {
-        Forget(AurikHelper.UserId);
+        if (left.TryGetValue(shown.UserId, out var save) && !Progress.Of(save).Equals(shown.Save))
+        {
+            return 0;
+        }
+
+        Forget(shown.UserId);
         var coins = CoinsTaken - coinsTaken[1];
         coinsTaken[1] = CoinsTaken;
         return coins;
@@ -71,11 +80,12 @@ sealed class OtherDevice(Server server)
     {
         var userId = AurikHelper.CurrentState == LoginState.DuplicateLogin ? AurikHelper.ServerInfo!.userId : AurikHelper.UserId!;
         var objects = server.Get<CloudService>().ObjectsOf(userId);
+        shown = (userId, Progress.Of(objects));
         var there = Progress.Of(receipts.AddTo(objects));
         var here = Progress.OfThisDevice();
         Assert.False(there.Equals(here), $"The player has to choose between two equal saves: {here}.");
-        var shown = popup.GetAll<ProgressCounts>().Select(counts => $"{counts.Coins.Text} coins, {counts.Stars.Text} stars");
-        Assert.Equal([there.Summary, here.Summary], shown);
+        var counts = popup.GetAll<ProgressCounts>().Select(side => $"{side.Coins.Text} coins, {side.Stars.Text} stars");
+        Assert.Equal([there.Summary, here.Summary], counts);
         return objects;
     }
 
