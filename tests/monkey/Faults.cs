@@ -23,11 +23,7 @@ static class Faults
             "dead buttons" => () => PopupEvent.OnDidEnter += _ => Scene.currentPopup!.GetAll<GameButton>().ToList()
                 .ForEach(button => button.Clicked = static () => { }),
             "lock left on" => ScreenLock.Lock,
-            "lock through many calls" => () =>
-            {
-                ScreenLock.Hold();
-                AskForEver().Forget();
-            },
+            "lock through many calls" => () => AskForEver().Forget(),
             "curtain left up" => () => World.Add(new Curtain { Order = Layer.Lock }),
             "popup on the map" => () => Scene.ShowPopup("ExitPopup"),
             "popup that comes back" => () => ShowForEver("WaitPopup"),
@@ -52,6 +48,7 @@ static class Faults
 
     static async Task AskForEver()
     {
+        ScreenLock.Hold();
         while (true)
         {
             await new RestClient(Weather.TimeOutSeconds).Post($"{TessarConfig.TessarUrl}/teams/list", "{}", opensSession: true);
