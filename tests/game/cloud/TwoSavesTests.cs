@@ -34,7 +34,7 @@ public class TwoSavesTests
     [InlineData(
         "other claims on each, and no difference to the player",
         "quibcoin 9, SeasonPassGotNormalReward_x 1", "quibcoin 9, SeasonPassGotNormalReward_x 2, PiggyBankCoinCount 5", "",
-        "quibcoin 9, SeasonPassGotNormalReward_x 3, PiggyBankCoinCount 5", null)]
+        "quibcoin 9, SeasonPassGotNormalReward_x 2, PiggyBankCoinCount 5", null)]
     public void Both(string what, string device, string account, string paid, string deviceAfter, string? accountAfter)
     {
         var met = Meet(device, account, paid);

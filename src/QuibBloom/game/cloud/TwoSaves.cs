@@ -78,8 +78,12 @@ public static class TwoSaves
     /// </summary>
     static readonly string[] lasting = ["mark:payer", "mark:SeasonPassPremiumBuy", "mark:claimed "];
 
-    /// <summary>Each bit is a claim.</summary>
-    static readonly string[] bits = ["mark:SeasonPassGot"];
+    /// <summary>These may go down again. All other notes only grow.</summary>
+    static readonly string[] changing =
+    [
+        "mark:PiggyBankCoinCount", "mark:DailyRewardLastGotDay", "mark:DailyRewardPendingDay", "mark:HeldTeamPrice",
+        "mark:InfiniteLivesMinutes", "mark:InfiniteLivesEnd",
+    ];
 
     /// <summary>That mark is the same in both finished sides, so a device's own copy of it gives way.</summary>
     internal static bool IsInBoth(string markId) => IsOneOf(lasting, markId) || InfiniteLives.IsOf(markId);
@@ -104,7 +108,8 @@ public static class TwoSaves
             return new(device, account, IsQuestion: !met.IsDecided, claims);
         }
 
-        device = device with { Wallet = Join(device.Wallet, account.Wallet) };
+        // One is kept whole: a claim that came without the coins it paid would cost the player those.
+        device = CompareNotes(here, there) < 0 ? device with { Wallet = account.Wallet } : device;
         return new(device, device, IsQuestion: false, claims);
     }
 
@@ -145,18 +150,24 @@ public static class TwoSaves
         return side;
     }
 
-    /// <summary>The two show the player no difference, so nothing that either notes needs to be given up.</summary>
-    static UserWalletData Join(UserWalletData device, UserWalletData account)
+    /// <summary>
+    /// Nearly all notes only grow, so a save that came after another holds more of them. Of two that are both new, all devices have
+    /// to prefer the same, or each would write its own over the other's at every start.
+    /// </summary>
+    static int CompareNotes(UserWalletData one, UserWalletData other)
     {
-        foreach (var mark in account.Items.Where(item => Catalogue.IsNote(item.id)))
-        {
-            var held = device.GetItemCount(mark.id);
-            var joined = IsOneOf(bits, mark.id) ? held | account.GetItemCount(mark.id) : Math.Max(held, mark.count);
-            device = joined == held ? device : device.With(mark.id, joined);
-        }
-
-        return device;
+        var (notes, others) = (NotesOf(one), NotesOf(other));
+        var growth = SumOf(notes, isGrowth: true).CompareTo(SumOf(others, isGrowth: true));
+        var change = SumOf(notes, isGrowth: false).CompareTo(SumOf(others, isGrowth: false));
+        return growth != 0 ? growth : change != 0 ? change
+            : string.CompareOrdinal(string.Join(' ', notes.AsEnumerable()), string.Join(' ', others.AsEnumerable()));
     }
+
+    static Holding[] NotesOf(UserWalletData wallet) =>
+        [.. wallet.Items.Where(item => item.count > 0 && Catalogue.IsNote(item.id)).OrderBy(item => item.id, StringComparer.Ordinal)];
+
+    static long SumOf(Holding[] notes, bool isGrowth) =>
+        notes.Where(note => isGrowth != IsOneOf(changing, note.id)).Sum(note => (long)note.count);
 
     static bool IsOneOf(string[] beginnings, string id) =>
         Array.Exists(beginnings, beginning => id.StartsWith(beginning, StringComparison.Ordinal));
