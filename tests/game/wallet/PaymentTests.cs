@@ -67,6 +67,31 @@ public class PaymentTests
         });
     }
 
+    /// <summary>A claim without an answer may have been the other device's, which had not saved what it got.</summary>
+    [Fact]
+    public void ADeliveryThatTwoDevicesGrantedIsThereOnce()
+    {
+        UserWalletData[] wallets = [Receive(), Receive()];
+        var (here, there) = (Side(wallets[0]), Side(wallets[1]));
+        var settled = TwoSaves.Settle(new(here, there, [.. PaidSum.In(here.Wallet)], [], DateTime.UnixEpoch));
+        Assert.False(settled.IsQuestion);
+        Assert.Equal(wallets[0].GetItemCount(ItemId.Coin), settled.Device.Wallet.GetItemCount(ItemId.Coin));
+
+        static SaveSide Side(UserWalletData wallet) => new(0, new Dictionary<(int, int), int>(), wallet);
+
+        static UserWalletData Receive()
+        {
+            var json = "";
+            Fresh.Run(host =>
+            {
+                BareGame.StartToFirstScene(host);
+                new ItemInfo("a 1", "inventory", ItemId.Coin, "Coins", Paid).Gain();
+                json = new UserWalletData(Wallet.GetHoldings()).ToJsonStr();
+            });
+            return (UserWalletData)new UserWalletDataConverter().LoadFromJsonStr(json);
+        }
+    }
+
     /// <summary>An hour was bought here 20 minutes ago.</summary>
     /// <param name="there">What still runs in the account's save.</param>
     [Theory]

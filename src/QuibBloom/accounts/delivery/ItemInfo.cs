@@ -28,7 +28,7 @@ public sealed record ItemInfo(string? _id, string? type, string? itemId, string?
         Debugger.Verbose($"------- ItemInfo.Gain : type : {type}");
         if (CheckGrantable())
         {
-            Gift!.Pay(Where, Where);
+            Gift!.Pay(Where, Where, _id);
         }
     }
 

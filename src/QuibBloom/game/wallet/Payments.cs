@@ -10,9 +10,13 @@ namespace QuibBloom;
 public static class Payments
 {
     const string Key = "Payments";
+    const string DeliveryPrefix = "delivery:";
 
     /// <summary>Every payment goes through here. It is booked in the transaction that stores it.</summary>
-    public static void Make(Action pay)
+    /// <param name="delivery">
+    /// The id of what a server sent to the account. Two devices may both believe that they got it, so all book it under that name.
+    /// </param>
+    public static void Make(Action pay, string? delivery = null)
     {
         var before = new UserWalletData(Wallet.GetHoldings());
         pay();
@@ -23,7 +27,7 @@ public static class Payments
             .ToArray();
         if (gains.Length > 0)
         {
-            Book(gains);
+            Book(gains, delivery);
         }
     }
 
@@ -54,10 +58,12 @@ public static class Payments
     static bool IsBooked(string itemId) => itemId == HeartSystem.GivenId || !Catalogue.IsNote(itemId)
         || BrimwellContext.Instance.GetInventoryItemByID(itemId) is { isNonConsumable: true };
 
-    static void Book(Holding[] gains)
+    static void Book(Holding[] gains, string? delivery)
     {
         var purses = Read();
-        var purse = Array.Find(purses, one => one.account == null) ?? new(Guid.NewGuid().ToString("N")[..8], null, []);
+        var purse = delivery != null ? new(DeliveryPrefix + Uri.EscapeDataString(delivery), null, [])
+            : Array.Find(purses, one => one.account == null && !one.id.StartsWith(DeliveryPrefix, StringComparison.Ordinal))
+            ?? new(Guid.NewGuid().ToString("N")[..8], null, []);
         var sums = new UserWalletData(purse.sums);
         foreach (var gain in gains)
         {

@@ -66,9 +66,10 @@ public sealed class SentGift
     /// <summary>Pays all of it. A mark that is set in the same frame reaches the disk with it.</summary>
     /// <param name="where">The source's name in the economy log.</param>
     /// <param name="reason">Its name for analytics.</param>
-    public void Pay(string where, string reason)
+    /// <param name="delivery"><inheritdoc cref="Payments.Make" path="/param[@name='delivery']"/></param>
+    public void Pay(string where, string reason, string? delivery = null)
     {
-        Payments.Make(() => Payout.Pay(contents, reason));
+        Payments.Make(() => Payout.Pay(contents, reason), delivery);
         Spoils.Show(contents);
 
         // After the payment, since a record carries the new holding.
