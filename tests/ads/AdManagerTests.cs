@@ -17,6 +17,9 @@ public class AdManagerTests
             ("fail", "SHOW_FAILED", "SHOW_FAILED"),
             ("open earn vanish", "CLICKED", "COMPLETE_SHOW"),
             ("", "SHOW_FAILED", "SHOW_FAILED"),
+            ("open stay", "CLOSED", "COMPLETE_SHOW"),
+            ("open earn stay", "CLICKED", "COMPLETE_SHOW"),
+            ("stay", "SHOW_FAILED", "SHOW_FAILED"),
             ("refuse", "NOT_LOADED", "SHOW_FAILED"),
             ("throw", "SHOW_FAILED", "SHOW_FAILED"),
         ];
@@ -30,7 +33,7 @@ public class AdManagerTests
                 ad.CanShow = script != "refuse";
                 var answers = Show(type);
                 Assert.True(ScreenLock.IsLock || script == "throw");
-                host.Run(8);
+                host.Run(script.EndsWith("stay") ? 91 : 8);
                 Assert.Equal($"{script}: {expected}", $"{script}: {string.Join(' ', answers)}");
                 Assert.False(ScreenLock.IsLock || Audio.IsPaused, script);
                 Assert.Equal(script == "throw" ? 1 : 0, host.TakeErrors().Count);

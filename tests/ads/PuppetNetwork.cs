@@ -75,7 +75,7 @@ sealed class PuppetNetwork : IAdNetwork
         {
             foreach (var step in steps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                IsOnScreen = step is "open" or "earn";
+                IsOnScreen = step is "open" or "earn" or "stay";
                 Elsewhere(step switch
                 {
                     "open" => () => Opened?.Invoke(),
@@ -83,6 +83,7 @@ sealed class PuppetNetwork : IAdNetwork
                     "close" => () => Closed?.Invoke(),
                     "fail" => () => Failed?.Invoke("broken"),
                     "vanish" => () => IsOnScreen = false,
+                    "stay" => () => { },
                     _ => throw new InvalidOperationException($"The network cannot {step}."),
                 });
             }

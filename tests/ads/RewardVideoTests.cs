@@ -21,7 +21,9 @@ public class RewardVideoTests
         Assert.Null(Screen.Tappable(VideoCard.CloseName));
         Assert.Equal((0, 0f), (answers.Count, behind.X));
 
-        host.Run(1);
+        // Whoever is called away finds it again.
+        host.Run(120);
+        Assert.Empty(answers);
         if (closesByKey)
         {
             host.Escape();

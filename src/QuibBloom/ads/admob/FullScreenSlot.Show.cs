@@ -17,6 +17,10 @@ sealed partial class FullScreenSlot
     // An advert that has not been on screen for so long will not report any more.
     const float SilenceSeconds = 4;
 
+    // Nor will one that has said nothing for so long, which no video lasts, even if it claims to be there. The game's own cards are
+    // dialogs, which the player can close, and so may stay.
+    const float LongestSeconds = 90;
+
     Showing? showing;
     bool isSuccess;
     bool alBak;
@@ -82,7 +86,7 @@ sealed partial class FullScreenSlot
     IEnumerator Watch(Showing show)
     {
         var silence = 0f;
-        while (silence < SilenceSeconds)
+        while (silence < SilenceSeconds && show.SecondsUnheard < LongestSeconds)
         {
             yield return null;
             if (showing != show)
@@ -91,6 +95,7 @@ sealed partial class FullScreenSlot
             }
 
             silence = IsOnScreen ? 0 : silence + Time.UnscaledDelta;
+            show.SecondsUnheard += SystemDialog.IsAnyOpen ? 0 : Time.UnscaledDelta;
         }
 
         if (show.HasOpened)
@@ -165,5 +170,6 @@ sealed partial class FullScreenSlot
         public Action<ShowEnding> OnEnded => onEnded;
         public bool IsWaitingForLoad { get; set; }
         public bool HasOpened { get; set; }
+        public float SecondsUnheard { get; set; }
     }
 }

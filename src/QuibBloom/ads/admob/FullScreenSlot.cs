@@ -124,6 +124,7 @@ sealed partial class FullScreenSlot(AdType type, string unitId, string networkIn
     {
         if (ad == admob && Status == AdStatus.Show)
         {
+            showing?.SecondsUnheard = 0;
             handler();
         }
     });
