@@ -49,7 +49,7 @@ public sealed partial class LateAnswersTests
         host.Tap("Create tab");
         host.Write("Team name", "Mine");
         var coins = Coins;
-        Delay("create", () => Screen.Shows("MyTeam") && Coins == coins - 35, "Create");
+        Delay("create", () => Screen.Shows("MyTeam") && Coins == coins - Price, "Create");
         var team = server.Roster().Teams.Values.Single(one => one.Name == "Mine");
         foreach (var name in (string[])["Basil", "Ivy"])
         {

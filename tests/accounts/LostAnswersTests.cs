@@ -59,7 +59,7 @@ public sealed class LostAnswersTests : IDisposable
         host.Tap("Create tab");
         host.Write("Team name", "Mine");
         coins = Coins;
-        LoseTap("/teams/teams/create", () => Screen.Shows("MyTeam") && Coins == coins - 35, "Create");
+        LoseTap("/teams/teams/create", () => Screen.Shows("MyTeam") && Coins == coins - Price, "Create");
         team = server.Roster().Teams.Values.Single();
         foreach (var (path, name) in ((string, string)[])
             [("/chat/sendHeart", "Basil"), ("/teams/teams/members/updateMetaData", "Ivy")])

@@ -75,15 +75,15 @@ sealed class PuppetNetwork : IAdNetwork
         {
             foreach (var step in steps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                IsOnScreen = step is "open" or "earn" or "stay";
+                IsOnScreen = step is "open" or "earn";
                 Elsewhere(step switch
                 {
                     "open" => () => Opened?.Invoke(),
                     "earn" => reward + (() => ImpressionRecorded?.Invoke()),
                     "close" => () => Closed?.Invoke(),
                     "fail" => () => Failed?.Invoke("broken"),
+                    "stay" => () => IsOnScreen = true,
                     "vanish" => () => IsOnScreen = false,
-                    "stay" => () => { },
                     _ => throw new InvalidOperationException($"The network cannot {step}."),
                 });
             }

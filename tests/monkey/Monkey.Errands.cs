@@ -113,7 +113,8 @@ sealed partial class Monkey
         {
             BeInTeam(teams);
         }
-        else if (diary.CountOf("coins: team") <= diary.CountOf("coins: help") / 4 && Wallet.GetItemCount(ItemId.Coin) >= 35)
+        else if (diary.CountOf("coins: team") <= diary.CountOf("coins: help") / 4
+            && Wallet.GetItemCount(ItemId.Coin) >= TessarCustom.TeamCreatePrice)
         {
             FoundTeam();
         }

@@ -124,10 +124,11 @@ public class BoosterTests
         var usual = PlacesOn([BubbleItems.Superguide, BubbleItems.Fire, BubbleItems.Lightning]);
         Assert.Equal(usual, PlacesOn([BubbleItems.Firecracker, BubbleItems.Rainbow, BubbleItems.Fire]));
 
-        // A present shares the place of the booster that the level lists for it.
+        // A present shares a place with one that the level lists, and all stand closer for it.
         var withGift = PlacesOn([BubbleItems.Superguide, BubbleItems.Fire, BubbleItems.Lightning], (ItemId.Rainbow, 1));
-        Assert.Equal(usual[1..], withGift[2..]);
-        Assert.True(withGift[0] < usual[0] && withGift[1] > usual[0] && withGift[1] < usual[1]);
+        var gap = withGift[1] - withGift[0];
+        Assert.InRange(gap, 1.8f, usual[1] - usual[0]);
+        Assert.Equal([-1.5f, -0.5f, 0.5f, 1.5f], withGift.Select(place => MathF.Round(place / gap, 3)));
     });
 
     [Theory]

@@ -24,7 +24,7 @@ public class FailingServiceTests
             Wallet.Gain(ItemId.Coin, 100 - Coins);
             var team = server.AddTeam("Sprouts");
             Spoil("create", async () => new((await Teams.CreateMyTeamAsync("Mine", "", 0, 0, false)).error));
-            Assert.Equal(65, Coins);
+            Assert.Equal(100 - Price, Coins);
             host.AwaitReal(Teams.UpdateMyInfoAsync());
             Spoil("members/create", () => Teams.JoinTeamAsync(team.Id, null));
             host.AwaitReal(Teams.UpdateMyInfoAsync());

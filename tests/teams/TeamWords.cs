@@ -13,6 +13,9 @@ static class TeamWords
 
     public static string MyId => AurikHelper.UserId!;
 
+    /// <summary>What it takes to found a team.</summary>
+    public const int Price = QuibBloom.TessarCustom.TeamCreatePrice;
+
     public static int Coins => Wallet.GetItemCount(ItemId.Coin);
 
     public static void SignIn(this HeadlessHost host, Server server, string name = "Ann")

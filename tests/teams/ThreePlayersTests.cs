@@ -28,7 +28,8 @@ public class ThreePlayersTests
     {
         Wallet.Gain(ItemId.Coin, 100 - Coins);
         var created = host.AwaitReal(Teams.CreateMyTeamAsync("Sprouts", "Hello", badgeIndex: 7, minLevel: 10, isClosed: true));
-        Assert.Equal((None, "Sprouts", 65, MemberRank.Leader), (created.error, created.data.Name, Coins, Teams.MyData.Rank));
+        Assert.Equal((None, "Sprouts", MemberRank.Leader), (created.error, created.data.Name, Teams.MyData.Rank));
+        Assert.Equal(100 - Price, Coins);
         Assert.Equal(AlreadyHasJoinedTeam, host.AwaitReal(Teams.CreateMyTeamAsync("Again", "", 0, 0, false)).error);
 
         var request = host.See("Ben wants to join the guild!");
@@ -41,7 +42,7 @@ public class ThreePlayersTests
         host.See("Cy joined the guild!");
         host.Succeed(Teams.RequestHeartAsync());
         host.UntilReal(() => HeartPostOffice.PostCount == 2);
-        Assert.Equal((2, 65), (Teams.GetHeartMessage(MyId).HeartSenderIdList!.Count, Coins));
+        Assert.Equal((2, 100 - Price), (Teams.GetHeartMessage(MyId).HeartSenderIdList!.Count, Coins));
         host.Succeed(Teams.SendNormalChatMessageAsync("Thanks"));
 
         host.See("Cy has been kicked out by Ben!");

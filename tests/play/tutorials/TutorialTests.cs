@@ -13,6 +13,7 @@ public class TutorialTests
         {
             host.EnterLevelWithHint(hint.num);
             Assert.True(Screen.Shows(hint.message), hint.message);
+            Assert.True(Playing.Ctrl.Stage.Shooter.Quib.Active == (World.Find<HintSpeech>() == null), "There is only one quib.");
             if (World.Find<Spotlight>() is { } hole)
             {
                 var speech = World.Find<HintSpeech>()!;
@@ -35,6 +36,7 @@ public class TutorialTests
         Assert.Equal(0, Playing.Ctrl.Round.ShotCount);
         host.Click(Playing.Ctrl.Stage.Shooter.Nest.WorldPosition);
         host.Until(() => Scene.currentPopup == null, seconds: 0.3);
+        Assert.True(Playing.Ctrl.Stage.Shooter.Quib.Active);
     });
 
     [Fact]

@@ -111,7 +111,7 @@ public class FailingServerTests
             server.Faults.Next("/teams/teams/create", Fault.CutAfter);
             host.Tap("Create");
             host.Read("MyTeam");
-            Assert.Equal(coins - 35, Coins);
+            Assert.Equal(coins - Price, Coins);
             host.TakeErrors();
         });
     }
@@ -127,11 +127,11 @@ public class FailingServerTests
             var coins = Coins;
             server.Faults.Next("/teams/teams/members/read", Fault.Refuse);
             host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
-            Assert.Equal((false, coins - 35), (Teams.HasTeam(), Coins));
+            Assert.Equal((false, coins - Price), (Teams.HasTeam(), Coins));
             server.Faults.Next("/teams/teams/create", Fault.CutBefore);
             host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
             host.AwaitReal(Teams.UpdateMyInfoAsync());
-            Assert.Equal((true, coins - 35), (Teams.HasTeam(), Coins));
+            Assert.Equal((true, coins - Price), (Teams.HasTeam(), Coins));
             host.TakeErrors();
         });
     }
@@ -153,13 +153,13 @@ public class FailingServerTests
             host.TakeErrors();
 
             // Or the team would cost only what is left by the time it is found.
-            Assert.Equal(coins - 35, Coins);
+            Assert.Equal(coins - Price, Coins);
         }, folder.Path);
         Fresh.Run(host =>
         {
             host.SignIn(server);
             host.AwaitReal(Task.WhenAll(Teams.UpdateMyInfoAsync(), Teams.UpdateMyInfoAsync()));
-            Assert.Equal((true, coins - 35), (Teams.HasTeam(), Coins));
+            Assert.Equal((true, coins - Price), (Teams.HasTeam(), Coins));
         }, folder.Path);
     }
 
@@ -177,7 +177,7 @@ public class FailingServerTests
             server.Faults.Next("/teams/teams/create", Fault.CutBefore);
             host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
             host.TakeErrors();
-            Assert.Equal(coins - 35, Coins);
+            Assert.Equal(coins - Price, Coins);
 
             // The player chooses the save that their account had before.
             new UserWalletDataConverter().SaveToClient(untouched);

@@ -42,7 +42,7 @@ public class ThreeGamesTests
         host.Tap("Create");
         host.Write("Your name", "Ann\n");
         host.Read("Ann joined the guild!");
-        Assert.Equal(coins - 35, Coins);
+        Assert.Equal(coins - Price, Coins);
 
         host.Tap("Accept");
         host.Read("Ben is here");
@@ -60,7 +60,7 @@ public class ThreeGamesTests
         host.Run(1.5);
         host.Tap("Get");
         host.Run(1.5);
-        Assert.Equal((3, 0, coins - 35), (HeartSystem.CurrentCount, HeartPostOffice.PostCount, Coins));
+        Assert.Equal((3, 0, coins - Price), (HeartSystem.CurrentCount, HeartPostOffice.PostCount, Coins));
         host.OpenTeams();
         host.Write(Chat, "Thanks");
         host.Tap("Send");

@@ -57,6 +57,10 @@ static class PlaySamples
         Aim(host, ctrl, 1.05f);
     }
 
+    [Sample("PlayScene.FourBoosters")]
+    static void GuideBesideTheRainbow(HeadlessHost host) =>
+        Enter(host, new PlaySceneHandler.Param(LevelTool.AllLevels[614]) { enableGuideFreeBooster = true });
+
     [Sample("PlayScene.Christmas")]
     static void FewMovesLeft(HeadlessHost host)
     {

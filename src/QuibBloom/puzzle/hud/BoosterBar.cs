@@ -6,7 +6,7 @@ internal sealed class BoosterBar : SceneObject
     const float Row = 0.98f;
     const float Gap = 2.4f;
 
-    /// <summary>For a place that two boosters share, because one of them is a present.</summary>
+    /// <summary>When two boosters share a place, because one of them is a present.</summary>
     const float NarrowGap = 1.95f;
 
     const float FlightSeconds = 0.55f;
@@ -27,7 +27,10 @@ internal sealed class BoosterBar : SceneObject
 
     public BoosterButton this[Booster booster] => Buttons.First(button => button.Booster == booster);
 
-    /// <summary>Shows these and hides the rest. Each keeps its place, so that the hand learns where it is.</summary>
+    /// <summary>
+    /// Shows these and hides the rest. Each keeps its place, so that the hand learns where it is, unless two share one: then all stand
+    /// closer, in an even row.
+    /// </summary>
     public void LayOut(IReadOnlyCollection<Booster> shown)
     {
         foreach (var button in Buttons)
@@ -35,14 +38,11 @@ internal sealed class BoosterBar : SceneObject
             button.Active = shown.Contains(button.Booster);
         }
 
-        foreach (var place in Buttons.Where(button => button.Active).GroupBy(button => button.Booster.Place))
+        var row = Array.FindAll(Buttons, button => button.Active);
+        var isCrowded = row.DistinctBy(button => button.Booster.Place).Count() < row.Length;
+        for (var i = 0; i < row.Length; i++)
         {
-            var sharing = place.ToArray();
-            var middle = place.Key * (sharing.Length > 1 ? 1.5f * NarrowGap : Gap);
-            for (var i = 0; i < sharing.Length; i++)
-            {
-                sharing[i].X = middle + (i - (sharing.Length - 1) / 2f) * NarrowGap;
-            }
+            row[i].X = isCrowded ? (i - (row.Length - 1) / 2f) * NarrowGap : row[i].Booster.Place * Gap;
         }
     }
 

@@ -33,6 +33,7 @@ public sealed class TutorialPopupHandler : Popup
     Tutorial? tutorial;
     SceneObject? target;
     BoardView? board;
+    SceneObject? shooter;
     Action<Vector2>? tapped;
 
     public override PopupKind Kind => PopupKind.Clear;
@@ -51,6 +52,10 @@ public sealed class TutorialPopupHandler : Popup
         subjects.Show(board?.Bubbles.Where(bubble => IsSubject(bubble, hint)) ?? []);
         full.Active = hint.popupType == Layout.Full;
         speech.Active = tapArea.Active = !full.Active;
+
+        // It has come up to speak.
+        shooter = speech.Active ? playScene.GetAll<ShooterView>().FirstOrDefault()?.Quib : null;
+        shooter?.Active = false;
         tapArea.Wide = tapArea.CoversWindow = hint.arrowType != Target.Box;
         mask.Active = hint.isMask;
         mask.Radius = hint.maskSize;
@@ -78,6 +83,7 @@ public sealed class TutorialPopupHandler : Popup
         pointer.Hide();
         subjects.Show([]);
         board = null;
+        shooter?.Active = true;
     }
 
     public void Close()

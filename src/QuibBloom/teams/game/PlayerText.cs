@@ -6,7 +6,7 @@ namespace QuibBloom;
 /// <summary>Players' words. Another game may send any length, so they are cut before a label has to measure them.</summary>
 public static class PlayerText
 {
-    const int LongestText = 500;
+    public const int LongestText = 500;
     const int LongestLine = 80;
     const int LongestSign = 16;
     const int ShortestName = 3;

@@ -6,7 +6,7 @@ namespace QorvPlatform.Tessar.Ui;
 public sealed partial class TeamChatUI(TeamInfoHolder teamInfoHolder) : TeamUIBase, IChatItemClickListener
 {
     /// <summary>What may be written. Of what others have written, <see cref="PlayerText"/> shows as much as a label can bear.</summary>
-    public const int MaxChatTextLength = 500;
+    public const int MaxChatTextLength = PlayerText.LongestText;
 
     /// <summary>In minutes.</summary>
     public const int RequestHeartCoolTime = 240;
