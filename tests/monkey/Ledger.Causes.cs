@@ -106,6 +106,7 @@ sealed partial class Ledger
         SeePassReward(popup);
         if (popup.Name == SelectDataPopupHandler.Name)
         {
+            isServerChosen = false;
             savePutToThePlayer = weather?.FarSide.OtherDevice.ExpectRealQuestion(popup, receipts);
         }
 

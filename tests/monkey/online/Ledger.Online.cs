@@ -10,6 +10,7 @@ sealed partial class Ledger
 
     Dictionary<string, string>? savePutToThePlayer;
     bool isServerChosen;
+    bool isWalletReplaced;
     int stepsConnected;
     int stepsOwing;
     int stepsUnpaid;
@@ -56,12 +57,19 @@ sealed partial class Ledger
         {
             books.CoinsInDoubt += otherDevice.GiveUp();
         }
+
+        isWalletReplaced = false;
+        Wallet.itemChangedCallback -= SeeWalletReplaced;
+        Wallet.itemChangedCallback += SeeWalletReplaced;
     }
 
+    void SeeWalletReplaced(InventoryItem item, int amount) => isWalletReplaced |= amount == 0;
+
+    // Until the line lets the choice be carried out, the player goes on with the device's save.
     void SeeChosenSave()
     {
         if (isServerChosen && !Scene.IsPopupOpen(SelectDataPopupHandler.Name)
-            && (UnexplainedCoins != 0 || MirrowenHelper.Gate == UploadGate.Open))
+            && (isWalletReplaced || MirrowenHelper.Gate == UploadGate.Open))
         {
             // The other device may have played on while the player chose. What it then has may be out of reach.
             var objects = weather!.FarSide.Server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
