@@ -14,7 +14,7 @@ public class TeamFormsTests
         {
             server.Connect("/accounts", "/teams");
             host.StartForTeams(name: "", nextLevel: 100);
-            Wallet.Use(ItemId.Coin, Coins - 34, "test");
+            Wallet.Use(ItemId.Coin, Coins - (Price - 1), "test");
             host.OpenTeams();
             host.Tap("Create tab", "Required level left", "Required level right", "Required level right");
             host.Read("You have to reach level 100");
