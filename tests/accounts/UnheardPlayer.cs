@@ -78,6 +78,25 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
         Follow(late, path, isTrue, meanwhile, read);
     }
 
+    /// <summary>The line is so bad that the player's time is out before all is done, and then it is good again.</summary>
+    /// <param name="what">The act's name.</param>
+    /// <param name="isTrue">Screen, device and server agree. Asked again and again for a minute.</param>
+    /// <param name="act">What the player does.</param>
+    /// <param name="recover">Ends the bad time.</param>
+    public void CutShort(string what, Func<bool> isTrue, Action act, Action recover)
+    {
+        act();
+        var read = Read(seconds: 1);
+        while (ScreenLock.IsLock)
+        {
+            read.UnionWith(Read(seconds: 0.5));
+        }
+
+        read.UnionWith(Read(seconds: 4));
+        recover();
+        Expect(what, isTrue, read);
+    }
+
     /// <summary>The server does the work of a request that nobody waits for any longer.</summary>
     public void Follow(HeldCall late, string path, Func<bool> isTrue, Action? meanwhile, HashSet<string>? read = null)
     {

@@ -5,8 +5,8 @@ namespace Tests;
 /// <summary>Fails when a state that has to pass lasts too long.</summary>
 sealed class StallWatch
 {
-    // A join makes four calls, one after another, and each has its own time-out.
-    const int LongestTap = 6 + 4 * Weather.TimeOutSeconds;
+    // Whatever it asks of the servers.
+    const int LongestTap = 6 + Weather.TimeOutSeconds;
 
     readonly Dictionary<string, int> stepsHeld = [];
     (string Front, int Shots) place;

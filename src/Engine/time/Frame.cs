@@ -97,7 +97,10 @@ public static class Frame
         SynchronizationContext.SetSynchronizationContext(new MainThreadContext());
     }
 
-    internal static void Step()
+    /// <summary>What a step leaves in its <see cref="ExecutionContext"/> belongs to the work begun there, and not to the next step.</summary>
+    internal static void Step() => ExecutionContext.Run(ExecutionContext.Capture()!, static _ => Advance(), null);
+
+    static void Advance()
     {
         Time.Advance();
         Input.Dispatch();

@@ -6,6 +6,8 @@ public static class Time
     public const int StepsPerSecond = 60;
     public const float UnscaledDelta = 1f / StepsPerSecond;
 
+    const float LongFrameSeconds = 0.5f;
+
     static long startedAt = TimeProvider.System.GetTimestamp();
     static long lastStepAt = startedAt;
 
@@ -37,6 +39,12 @@ public static class Time
     /// <summary>The real seconds between the last step and this one.</summary>
     public static float RealDelta { get; private set; }
 
+    /// <summary>
+    /// The real seconds for which the game has run. A frame that took long means that it was away, and does not count: nobody has
+    /// waited then.
+    /// </summary>
+    public static double RealPlayed { get; private set; }
+
     /// <summary>Real seconds since the start; this moves within a frame too.</summary>
     public static double RealSinceStart => Clock.GetElapsedTime(startedAt).TotalSeconds;
 
@@ -44,6 +52,7 @@ public static class Time
     {
         var now = Clock.GetTimestamp();
         RealDelta = (float)Clock.GetElapsedTime(lastStepAt, now).TotalSeconds;
+        RealPlayed += RealDelta < LongFrameSeconds ? RealDelta : 0;
         lastStepAt = now;
         FrameCount++;
         Delta = UnscaledDelta * Scale;

@@ -33,6 +33,8 @@ sealed class Weather : IDisposable
     readonly Dictionary<string, (bool IsSpoiled, long Frame)> newest = [];
     readonly List<(long From, long Until)> held = [];
     double failingShare;
+    int lockedSteps;
+    long lastCut;
 
     public Weather(FarSide farSide, Diary diary, int seed)
     {
@@ -69,6 +71,8 @@ sealed class Weather : IDisposable
 
         line.Pass();
         FarSide.Company.Pass();
+        lockedSteps = ScreenLock.IsLock ? lockedSteps + 1 : 0;
+        lastCut = lockedSteps >= TimeOut - Second ? Time.FrameCount : lastCut;
         held.RemoveAll(call => call.Until <= Time.FrameCount);
         KeepsGameWaiting = QorvChatServerConnector.LastWaitFrame == Time.FrameCount
             || held.Exists(call => call.From >= Time.FrameCount - TimeOut);
@@ -77,10 +81,13 @@ sealed class Weather : IDisposable
     /// <summary>No step has run for that long.</summary>
     public void PassBy(TimeSpan time) => line.PassBy((int)(time.TotalSeconds * Second));
 
-    /// <summary>Whether the error line only reports a failure that was brought on the game just now.</summary>
+    /// <summary>
+    /// Whether the error line only reports a failure that was brought on the game just now. A tap has one time-out, which several
+    /// good answers can use up.
+    /// </summary>
     public bool Explains(string errorLine) => FailureReports.IsOfUnknownItem(errorLine)
         || FailureReports.IsOfBusyLine(errorLine)
-        || FailureReports.ServicesOf(errorLine).Any(service => HasSpoiled(service, Minute));
+        || FailureReports.ServicesOf(errorLine).Any(service => HasSpoiled(service, Minute) || Time.FrameCount - lastCut < Second);
 
     /// <summary>The newest call of that path in this start of the game was answered properly.</summary>
     /// <param name="path">The whole one.</param>

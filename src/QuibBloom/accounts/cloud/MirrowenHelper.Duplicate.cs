@@ -23,8 +23,8 @@ public static partial class MirrowenHelper
 
         // An upload that is under way is meant for the account that the device may be about to leave.
         Gate = UploadGate.NotSynced;
-        await Sending;
-        var reply = Backend.Line.IsBusy ? null : await LoadDataIfNotEqual(serverSessionKey, LastUpdatedAt);
+        await BoundedWait.For(Sending, MirrowenConfig.TimeOutSec);
+        var reply = Backend.Line.IsBusy || !Sending.IsCompleted ? null : await LoadDataIfNotEqual(serverSessionKey, LastUpdatedAt);
         switch (reply)
         {
             case null:

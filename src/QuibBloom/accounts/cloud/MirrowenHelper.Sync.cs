@@ -31,7 +31,12 @@ public static partial class MirrowenHelper
         // Two at a time would put the same question twice.
         while (!syncing.IsCompleted)
         {
-            await syncing;
+            var earlier = syncing;
+            await BoundedWait.For(earlier, MirrowenConfig.TimeOutSec);
+            if (!earlier.IsCompleted)
+            {
+                return SyncResult.Fail;
+            }
         }
 
         var done = new TaskCompletionSource();
@@ -129,8 +134,8 @@ public static partial class MirrowenHelper
 
         Gate = UploadGate.NotSynced;
         IsQuestionOwed = false;
-        await Sending;
-        if (Backend.Line.IsBusy)
+        await BoundedWait.For(Sending, MirrowenConfig.TimeOutSec);
+        if (Backend.Line.IsBusy || !Sending.IsCompleted)
         {
             // What a write that is still on the wire will change is asked for after its end, and the player need not wait for that.
             return false;

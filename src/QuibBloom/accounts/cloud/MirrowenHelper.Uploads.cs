@@ -57,7 +57,7 @@ public static partial class MirrowenHelper
     {
         if (IsUploadOwed)
         {
-            SendWhileAllowed().Forget();
+            PlayerWait.Behind(SendWhileAllowed).Forget();
         }
     }
 

@@ -64,6 +64,7 @@ public static partial class MirrowenHelper
 
     public static Task<bool> WaitUntilReadyToSync() => BoundedWait.Until(
         () => IsReadyToSync,
+        MirrowenConfig.TimeOutSec,
         "Mirowen :: WaitUntilReadyToSync",
         "--------------------- Mirrowen :: WaitUnitlReadyToSync : timeout !!");
 
@@ -73,6 +74,7 @@ public static partial class MirrowenHelper
         Debugger.Assert(resolver != null, "MirrowenHelper.WaitUntilReadyToResolveConflict dataConflictResolver is null");
         return resolver != null && await BoundedWait.Until(
             () => resolver.IsReadyToResolve,
+            MirrowenConfig.TimeOutSec,
             "Mirowen :: WaitUntilReadyToResolveConflict",
             "--------------------- Mirrowen :: WaitUnitlReadyToResolve : timeout !!");
     }

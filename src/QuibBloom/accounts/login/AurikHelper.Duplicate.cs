@@ -48,6 +48,7 @@ public static partial class AurikHelper
     public static async Task<bool> WaitUntilReadyToResolveDuplicateLogin() =>
         duplicateLoginResolver is { } resolver && await BoundedWait.Until(
             () => resolver.IsReadyToResolve,
+            AurikConfig.TimeOutSec,
             "Aurik :: WaitUntilReadyToResolveDuplicateLogin",
             "--------------------- Aurik :: WaitUnitlReadyToResolve : timeout !!");
 

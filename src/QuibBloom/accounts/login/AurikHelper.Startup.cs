@@ -7,7 +7,7 @@ public static partial class AurikHelper
     const double RetrySeconds = 10;
 
     /// <summary>Load phase: before the first scene, which does not wait for it.</summary>
-    public static void Init() => InitAsync().Forget();
+    public static void Init() => PlayerWait.Behind(InitAsync).Forget();
 
     public static async Task InitAsync()
     {
@@ -40,7 +40,8 @@ public static partial class AurikHelper
             Init();
         }
 
-        await Frame.Until(() => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin));
+        await BoundedWait.Until(
+            () => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin), AurikConfig.TimeOutSec);
         return IsReady;
     }
 

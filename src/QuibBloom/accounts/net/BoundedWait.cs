@@ -1,19 +1,47 @@
 namespace QuibBloom;
 
-/// <summary>Waits for another service that may never get ready: fifteen looks, a second apart.</summary>
+/// <summary>Waits for what may never come. A player who stands before a locked screen waits no longer than for one answer.</summary>
 static class BoundedWait
 {
     const int Limit = 15;
 
-    public static async Task<bool> Until(Func<bool> isReady, string logName, string timeoutLine)
+    /// <returns>Whether it holds.</returns>
+    public static async Task<bool> Until(Func<bool> condition, float timeOutSec)
+    {
+        var player = PlayerWait.Current;
+        if (!condition())
+        {
+            await Frame.Until(() => condition() || player?.IsLongerThan(timeOutSec) == true);
+        }
+
+        return condition();
+    }
+
+    /// <summary>The work goes on behind the screen when the player's time for it is out.</summary>
+    public static async Task For(Task work, float timeOutSec)
+    {
+        if (PlayerWait.Current == null || await Until(() => work.IsCompleted, timeOutSec))
+        {
+            await work;
+        }
+    }
+
+    /// <summary>For another service that may never get ready: fifteen looks, a second apart.</summary>
+    public static async Task<bool> Until(Func<bool> isReady, float timeOutSec, string logName, string timeoutLine)
     {
         Debugger.Verbose(logName);
+        var player = PlayerWait.Current;
         for (var waits = 0; waits < Limit; waits++)
         {
             if (isReady())
             {
                 Debugger.Verbose($"{logName} : wait complete");
                 return true;
+            }
+
+            if (player?.IsLongerThan(timeOutSec) == true)
+            {
+                break;
             }
 
             Debugger.Verbose($"{logName} : wait ..");

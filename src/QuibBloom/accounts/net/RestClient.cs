@@ -1,8 +1,14 @@
 namespace QuibBloom;
 
-/// <summary>Posts to one of our servers. It never throws for a failed call, and it reports a session that has ended.</summary>
+/// <summary>
+/// Posts to one of our servers. It never throws for a failed call, and it reports a session that has ended. A player who stands
+/// before a locked screen waits for all calls together, their turns included, no longer than for one answer.
+/// </summary>
 public sealed class RestClient(float timeOutSec)
 {
+    /// <summary>For an answer that trickles in behind the screen.</summary>
+    const float LongestAnswerSeconds = 60;
+
     public const string KeyHeader = "apiKey";
 
     readonly Dictionary<string, string> headers = WebRequestHelper.ContentType("application/json");
@@ -39,9 +45,11 @@ public sealed class RestClient(float timeOutSec)
     {
         // The key of the session that asks: another may have begun by the time of its turn.
         Dictionary<string, string> ownHeaders = new(headers);
-        if (!await Line.WaitForTurn(timeOutSec))
+        var player = PlayerWait.Current;
+        var wait = player ?? new();
+        if (!await Line.WaitForTurn(() => wait.IsLongerThan(timeOutSec)))
         {
-            return Unanswered(url, "an earlier request is still under way");
+            return Unanswered(url, Line.IsBusy ? "an earlier request is still under way" : "no time is left for it");
         }
 
         HttpTransfer transfer;
@@ -60,7 +68,8 @@ public sealed class RestClient(float timeOutSec)
             Line.Note(transfer);
         }
 
-        var (error, text) = await WebRequestHelper.Send(transfer, timeOutSec);
+        var longest = player == null ? Math.Max(LongestAnswerSeconds, timeOutSec) : timeOutSec;
+        var (error, text) = await WebRequestHelper.Send(transfer, timeOutSec, () => wait.IsLongerThan(longest));
         if (error == WebRequestError.TimeOut)
         {
             return GiveUp(url, transfer, opensSession);

@@ -21,7 +21,7 @@ public sealed class ServiceLine
         if (service != null)
         {
             var key = KeyPrefix + service;
-            Occupy(StoredDate.Read(key, longest) - DeviceTimeController.Instance.Now).Forget();
+            Occupy(key).Forget();
             Application.Quitting += () => Remember(key);
         }
     }
@@ -32,16 +32,15 @@ public sealed class ServiceLine
     /// <summary>Ends when the server can be asked what came of it.</summary>
     public Task Ended => IsBusy ? Frame.Until(() => !IsBusy) : Task.CompletedTask;
 
-    /// <returns>Whether a request may be sent now. Whoever waits for an answer waits no longer than that for its turn.</returns>
-    internal async Task<bool> WaitForTurn(float seconds)
+    /// <returns>Whether a request may be sent now.</returns>
+    internal async Task<bool> WaitForTurn(Func<bool> isTimeUp)
     {
         if (IsBusy)
         {
-            var limit = Wait.RealSeconds(seconds);
-            await Frame.Until(() => !IsBusy || limit.IsDone);
+            await Frame.Until(() => !IsBusy || isTimeUp());
         }
 
-        return !IsBusy;
+        return !IsBusy && !isTimeUp();
     }
 
     /// <summary>For each request that changes something, when it is sent.</summary>
@@ -67,19 +66,23 @@ public sealed class ServiceLine
         }
     }
 
-    async Task Occupy(TimeSpan span)
+    // What has been sat out is forgotten: by a clock that is set back, it would seem to lie ahead again.
+    async Task Occupy(string key)
     {
+        var span = StoredDate.Read(key, longest) - DeviceTimeController.Instance.Now;
         if (span > TimeSpan.Zero)
         {
             lateCount++;
             await Frame.DelayReal(span.TotalSeconds);
             lateCount--;
         }
+
+        Preferences.DeleteKey(key);
     }
 
     void Remember(string key)
     {
-        if (IsBusy || changes.Exists(change => !change.IsDone))
+        if (changes.Exists(change => !change.IsDone))
         {
             StoredDate.Write(key, DeviceTimeController.Instance.Now + longest);
             Preferences.Save();

@@ -110,7 +110,7 @@ public sealed class FacebookDatasyncPopupHandler : Popup
         await MirrowenHelper.SyncWithInitLoginResult(result, type);
 
         // Whether all is saved is about to be told.
-        await MirrowenHelper.Sending;
+        await BoundedWait.For(MirrowenHelper.Sending, MirrowenConfig.TimeOutSec);
         return true;
     }
 

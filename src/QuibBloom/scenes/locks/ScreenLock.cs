@@ -14,6 +14,9 @@ public static class ScreenLock
 
     public static bool IsLock => holds.Exists(static hold => hold.Lifts == 0);
 
+    /// <summary>The player has a question before them that somebody under a lock has asked.</summary>
+    public static bool IsLifted => holds.Exists(static hold => hold.Lifts > 0);
+
     /// <summary>Locks until the result is disposed, whatever others lock and unlock meanwhile.</summary>
     /// <param name="message">Shown under a spinner on a darkened screen; null leaves the screen as it looks.</param>
     public static IDisposable Hold(string? message = null)
@@ -53,9 +56,13 @@ public static class ScreenLock
         {
             Array.ForEach(lifted, static hold => hold.Lifts--);
             lifted = [];
+            BeginWaitAnew();
             Refresh();
         });
     }
+
+    /// <summary>The player has answered something, and only now waits again.</summary>
+    public static void BeginWaitAnew() => holds.ForEach(static hold => hold.Wait.BeginAnew());
 
     static void Share(string? message)
     {
@@ -81,12 +88,15 @@ public static class ScreenLock
     {
         public string? Message => message;
 
+        public PlayerWait Wait { get; } = PlayerWait.Enter();
+
         public int Lifts { get; set; }
 
         public void Dispose()
         {
             if (holds.Remove(this))
             {
+                Wait.Leave();
                 Refresh();
             }
         }

@@ -1,3 +1,5 @@
+using QorvPlatform.Tessar.Database.MarqelServer;
+
 namespace QorvPlatform.Tessar;
 
 /// <summary>
@@ -34,8 +36,11 @@ sealed class Readings(Func<bool> canAsk, Func<Task<Reading>> ask, Action<Reading
 
     public bool IsChanging => changesUnderWay > 0;
 
-    /// <summary>When the server cannot be asked, what is known stays.</summary>
-    public Task Refresh() => canAsk() ? Last = Read() : Task.CompletedTask;
+    /// <summary>
+    /// When the server cannot be asked, what is known stays. A reading goes on when the player no longer waits for it.
+    /// </summary>
+    public Task Refresh() =>
+        canAsk() ? BoundedWait.For(Last = PlayerWait.Behind(Read), QorvTeamServerConnector.TimeoutSec) : Task.CompletedTask;
 
     /// <summary>Awaits a change on the server. Even without an answer it may have been made.</summary>
     public async Task<T> Change<T>(Task<T> call)

@@ -17,6 +17,9 @@ public sealed partial class TeamDBController
     /// <summary>A reading had no answer. Lives that are given in a team of which the game knows nothing would be lost.</summary>
     public bool IsMyInfoOwed => readings.IsOwed;
 
+    /// <summary>The server may still carry out an earlier request, and is asked nothing until that has ended.</summary>
+    public bool IsServerBusy => QorvTeamServerConnector.Line.IsBusy;
+
     /// <summary>Reads the player's membership and team. When the server cannot be asked, what is known stays.</summary>
     public Task UpdateMyInfoAsync() => readings.Refresh();
 

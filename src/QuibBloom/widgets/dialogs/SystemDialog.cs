@@ -41,5 +41,8 @@ public sealed class SystemDialog : SceneObject
             dialog.Panel.Zoom = StartScale;
             dialog.Panel.ScaleTo(1, GrowSeconds).Ease(Ease.OutBack, 1.4f).Unscaled();
         }
+
+        // It may have asked something for somebody who holds the lock.
+        protected override void OnDisable() => ScreenLock.BeginWaitAnew();
     }
 }

@@ -2,9 +2,6 @@ namespace QorvModule.Network;
 
 public static partial class WebRequestHelper
 {
-    /// <summary>A frame this long means that the game was away, not that the server was silent.</summary>
-    const float LongFrameSeconds = 0.5f;
-
     static readonly List<int> runningReqs = [];
     static readonly HashSet<int> stopReqs = [];
     static int nextReqId = 1;
@@ -26,19 +23,24 @@ public static partial class WebRequestHelper
 
     public static void CancelAllRequest() => stopReqs.UnionWith(runningReqs);
 
-    static async Task<WebResult<T>> WaitForRequest<T>(WebResult<T> result, float timeout, int reqId) where T : Delegate
+    /// <param name="result">The request.</param>
+    /// <param name="timeout">The longest silence.</param>
+    /// <param name="reqId">By which it can be stopped.</param>
+    /// <param name="isTimeUp">Ends the wait also for an answer that is still coming in.</param>
+    static async Task<WebResult<T>> WaitForRequest<T>(
+        WebResult<T> result, float timeout, int reqId, Func<bool>? isTimeUp = null) where T : Delegate
     {
         var transfer = result.www;
-        var idleSeconds = 0f;
+        var idleSince = Time.RealPlayed;
         var bytesSeen = 0L;
         var isTimeOut = false;
         runningReqs.Add(reqId);
         try
         {
             transfer.Send();
-            if (!IsOver(0))
+            if (!IsOver())
             {
-                await Frame.Until(() => IsOver(Time.RealDelta));
+                await Frame.Until(IsOver);
             }
 
             var outcome = isTimeOut ? CustomError.TimeOut : stopReqs.Contains(reqId) ? CustomError.Cancel : CustomError.None;
@@ -54,24 +56,22 @@ public static partial class WebRequestHelper
             }
         }
 
-        bool IsOver(float frameSeconds)
+        bool IsOver()
         {
             if (transfer.IsDone || stopReqs.Contains(reqId))
             {
                 return true;
             }
 
-            idleSeconds += frameSeconds < LongFrameSeconds ? frameSeconds : 0;
-
             // Bytes, because the fraction of a large reply does not move for a few of them.
             if (transfer.BytesReceived is var bytes && bytes != bytesSeen)
             {
                 bytesSeen = bytes;
-                idleSeconds = 0;
+                idleSince = Time.RealPlayed;
                 result.progressCallback?.Invoke(transfer.Progress);
             }
 
-            return isTimeOut = idleSeconds > timeout;
+            return isTimeOut = Time.RealPlayed - idleSince > timeout || isTimeUp?.Invoke() == true;
         }
     }
 

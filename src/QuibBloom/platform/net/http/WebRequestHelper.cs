@@ -44,8 +44,9 @@ public static partial class WebRequestHelper
         CreatePostRequest(url, isPacked ? PackedBodyOf(text) : BodyOf(text), headers);
 
     /// <summary>After a time-out the transfer goes on, and its sender can see what becomes of it.</summary>
-    internal static Task<(WebRequestError error, string? text)> Send(HttpTransfer transfer, float timeout) =>
-        Answer(transfer, timeout, TextOf);
+    /// <inheritdoc cref="WaitForRequest"/>
+    internal static Task<(WebRequestError error, string? text)> Send(HttpTransfer transfer, float timeout, Func<bool> isTimeUp) =>
+        Answer(transfer, timeout, TextOf, isTimeUp);
 
     internal static HttpTransfer CreatePostRequest(string url, byte[]? data, IReadOnlyDictionary<string, string> headers)
     {
@@ -64,9 +65,10 @@ public static partial class WebRequestHelper
 
     static byte[] BytesOf(HttpTransfer transfer) => transfer.Bytes;
 
-    static async Task<(WebRequestError, T?)> Answer<T>(HttpTransfer transfer, float timeout, Func<HttpTransfer, T> payload)
+    static async Task<(WebRequestError, T?)> Answer<T>(
+        HttpTransfer transfer, float timeout, Func<HttpTransfer, T> payload, Func<bool>? isTimeUp = null)
     {
-        var result = await WaitForRequest(new WebResult<Delegate>(transfer), timeout, ++nextReqId);
+        var result = await WaitForRequest(new WebResult<Delegate>(transfer), timeout, ++nextReqId, isTimeUp);
         return result.customError == CustomError.Cancel
             ? throw new WebException("Canceled", WebExceptionStatus.RequestCanceled)
             : (result.Error, result.Payload(payload));

@@ -65,14 +65,14 @@ public sealed class TeamListUI() : TeamTableUI(above: 0, below: 0)
             StopAllRoutines();
             isListing = false;
             await Teams.UpdateMyInfoAsync();
-            if (!isListing && Object.ActiveInHierarchy)
-            {
-                Reload();
-            }
-
-            await Frame.Until(() => !isListing || !Object.ActiveInHierarchy);
         }
 
+        if (!isListing && Object.ActiveInHierarchy)
+        {
+            Reload();
+        }
+
+        await Frame.Until(() => !isListing || !Object.ActiveInHierarchy);
         if (Object.ActiveInHierarchy && failure.Active)
         {
             MessageBoxAnim.Show(Literals.Messages.network_is_unstable);

@@ -96,20 +96,13 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
         tableView.RefreshAll();
     }
 
+    /// <summary>Shows what is known, and reads the rest behind the screen: the player has waited for one answer already.</summary>
     public async Task UpdateTeamDataAndUpdateUI()
     {
-        var read = await TeamCalls.Locked(() => Teams.GetTeamInfoAsync(teamId));
-        if (read.error == DBErrorCode.None)
+        ShowNewer(Teams.TeamData);
+        if (await Teams.GetTeamInfoAsync(teamId) is { error: DBErrorCode.None, data: var newer })
         {
-            ShowNewer(read.data);
-        }
-        else if (read.error == DBErrorCode.NotExistTeamID)
-        {
-            Debugger.Verbose($"{read.error}");
-        }
-        else
-        {
-            TeamCalls.Report(read.error);
+            ShowNewer(newer);
         }
     }
 
@@ -169,21 +162,13 @@ public sealed partial class TeamInfoPopup : BasePopupHandler, ITeamMemberClickLi
         UpdatePopup();
         if (!IsMyTeam && teamInfo.Members?.ContainsKey(me.UId ?? "") == true)
         {
-            ReadWithoutMe().Forget();
-        }
-    }
-
-    async Task ReadWithoutMe()
-    {
-        if (await Teams.GetTeamInfoAsync(teamId) is { error: DBErrorCode.None, data: var newer })
-        {
-            ShowNewer(newer);
+            UpdateTeamDataAndUpdateUI().Forget();
         }
     }
 
     void ShowNewer(Team newer)
     {
-        if (IsActivePopup())
+        if (IsActivePopup() && newer.UId == teamId)
         {
             teamInfo = newer;
             UpdateTeamInfo();

@@ -23,7 +23,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     readonly TeamUIBase createUI = new TeamCreateUI();
     readonly SceneObject groupGO = new MyTeamUI().Object;
     readonly Waiting waiting = new();
-    bool wasValid;
+    bool couldShow;
     bool isRedrawDue;
     double nextReading;
     double retrySeconds;
@@ -36,6 +36,9 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     }
 
     public TabIndex CurrentTabIndex { get; set; }
+
+    /// <summary>There is something known of the player's team, or a server to ask now.</summary>
+    bool CanShow => Teams.IsTeamDBValid && (soloGO.Active || groupGO.Active || !Teams.IsServerBusy);
 
     public void Init(Tessar tessar)
     {
@@ -101,7 +104,7 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
     protected override void Update()
     {
         waiting.Show(!soloGO.Active && !groupGO.Active);
-        if (Teams.IsOpen && wasValid != Teams.IsTeamDBValid)
+        if (Teams.IsOpen && couldShow != CanShow)
         {
             Refresh();
         }
@@ -124,10 +127,10 @@ public sealed class TeamTab(Action close) : Component, ITeamTopNodeListener
 
     void ActiveOneOfLockUIAndUnlockUI(bool isLock)
     {
-        wasValid = Teams.IsTeamDBValid;
+        couldShow = CanShow;
         lockUI.Active = isLock;
-        noConnection.Active = !isLock && !wasValid;
-        unLockUI.Active = !isLock && wasValid;
+        noConnection.Active = !isLock && !couldShow;
+        unLockUI.Active = !isLock && couldShow;
         if (unLockUI.Active && !Teams.IsSocketConnected)
         {
             Teams.ManuallyConnectSocketAsync().Forget();

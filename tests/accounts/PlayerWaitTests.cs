@@ -1,0 +1,202 @@
+using QorvPlatform.Tessar.Database.MarqelServer;
+using StandIn;
+using static Tests.TeamClient.TeamWords;
+
+namespace Tests;
+
+/// <summary>
+/// Whatever a tap asks of the servers, the screen takes the next one when the time for a single answer is out.
+/// </summary>
+public sealed class PlayerWaitTests : IDisposable
+{
+    const int TimeOutSec = 15;
+    const double SlowSeconds = 12;
+
+    const string SignIn = "Settings > Connect > Sign in > 'Ann' > TestSignIn";
+    const string KeepServer = " > KeepServer > Confirm";
+    const string Found = "TessarBadge > Create tab > Team name > 'Mine' > Create";
+
+    readonly StillClock clock = new();
+    readonly Server server;
+
+    public PlayerWaitTests() => server = Server.Start(new() { IsInMemory = true, Clock = clock });
+
+    public enum Line
+    {
+        Slow,
+        Dead,
+
+        /// <summary>Dead, too, and the service is still at work on something that was given up.</summary>
+        Busy,
+    }
+
+    public void Dispose() => server.Dispose();
+
+    /// <param name="line">From the last tap on.</param>
+    /// <param name="taps">The last is the one that the player waits for.</param>
+    /// <param name="rank">The player's, in the team of Basil.</param>
+    /// <param name="lastAnswered">The request after which a good line dies.</param>
+    [Theory]
+    [InlineData(Line.Slow, SignIn)]
+    [InlineData(Line.Slow, Found)]
+    [InlineData(Line.Slow, "TessarBadge > Sprouts > Join")]
+    [InlineData(Line.Slow, "TessarBadge > Try again")]
+    [InlineData(Line.Slow, "TessarBadge > Info > Leave > Leave", TeamRank.Member)]
+    [InlineData(Line.Slow, "TessarBadge > Info > Edit > Team type right > Save", TeamRank.Leader)]
+    [InlineData(Line.Slow, "TessarBadge > Info > Basil > Kick > Kick!", TeamRank.Leader)]
+    [InlineData(Line.Slow, "TessarBadge > Info > Basil > Make Co-leader > Yes", TeamRank.Leader)]
+    [InlineData(Line.Dead, "TessarBadge > Try again")]
+    [InlineData(Line.Dead, Found, null, "/teams/teams/create")]
+    [InlineData(Line.Dead, SignIn + KeepServer, null, "/cloud/UpdateDeviceId")]
+    [InlineData(Line.Busy, "TessarBadge > Sprouts")]
+    [InlineData(Line.Busy, "TessarBadge > Info", TeamRank.Member)]
+    [InlineData(Line.Busy, "TessarBadge > Info > Leave > Leave", TeamRank.Member)]
+    [InlineData(Line.Busy, "TessarBadge > Info > Edit > Team type right > Save", TeamRank.Leader)]
+    [InlineData(Line.Busy, "TessarBadge > Info > Basil > Kick > Kick!", TeamRank.Leader)]
+    [InlineData(Line.Busy, "TessarBadge > Info > Basil > Make Co-leader > Yes", TeamRank.Leader)]
+    public void ATapWaitsNoLongerThanForOneAnswer(Line line, string taps, TeamRank? rank = null, string? lastAnswered = null) =>
+        Fresh.Run(host =>
+        {
+            var wire = Start(host, rank);
+            if (taps.EndsWith(KeepServer))
+            {
+                CreateRicherAccount("Ann");
+            }
+
+            var steps = taps.Split(" > ");
+            wire.Fault = steps[^1] == "Try again" ? Fault.CutBefore : null;
+            Press(host, steps[..^1]);
+            host.Until(() => Screen.Tappable(steps[^1]) != null);
+            wire.Fault = null;
+            if (line == Line.Busy)
+            {
+                wire.Seconds = TimeOutSec + SlowSeconds;
+                QorvTeamServerConnector.UpdateTeamMemberScoreAsync(AurikHelper.SessionKey, new(Teams.GetTessar(), 1, 1)).Forget();
+                host.Until(() => QorvTeamServerConnector.Line.IsBusy);
+            }
+
+            wire.Seconds = line == Line.Slow ? SlowSeconds : lastAnswered == null ? SlowLine.Never : 0;
+            wire.DieAfter(lastAnswered ?? "");
+            Press(host, steps[^1]);
+            Assert.InRange(LongestLock(host), SlowSeconds - 1, TimeOutSec + 0.5);
+            host.TakeErrors();
+        });
+
+    /// <param name="line">From the last tap on.</param>
+    /// <param name="taps">The last is the one that the player waits for.</param>
+    /// <param name="lastAnswered">The request after which a good line dies.</param>
+    [Theory]
+    [InlineData(Line.Slow, SignIn)]
+    [InlineData(Line.Dead, SignIn, "/accounts/GetSocialId")]
+    [InlineData(Line.Dead, SignIn, "/accounts/LinkSocialId")]
+    [InlineData(Line.Slow, Found)]
+    [InlineData(Line.Dead, Found, "/teams/teams/create")]
+    public void WhatIsCutShortIsToldTrulyAndAgreesAMinuteLater(Line line, string taps, string? lastAnswered = null) =>
+        Fresh.Run(host =>
+        {
+            var wire = Start(host, null);
+            var player = new UnheardPlayer(host, server);
+            var coins = Coins;
+            var steps = taps.Split(" > ");
+            Press(host, steps[..^1]);
+            host.Until(() => Screen.Tappable(steps[^1]) != null);
+            wire.Seconds = line == Line.Slow ? SlowSeconds : 0;
+            wire.DieAfter(lastAnswered ?? "");
+            player.CutShort(
+                taps,
+                taps == Found ? IsFounded : IsSignedIn,
+                () => Press(host, steps[^1]),
+                recover: () => wire.Seconds = 0);
+            player.ExpectNoLie();
+
+            bool IsFounded() => Screen.Shows("MyTeam") && Coins == coins - 35;
+
+            bool IsSignedIn() => player.IsOnMap()
+                && server.Get<AccountService>().LinkedTo("FACEBOOK", "Ann") == MyId
+                && MirrowenHelper.IsEverythingSaved;
+        });
+
+    [Theory]
+    [InlineData(Line.Slow)]
+    [InlineData(Line.Dead)]
+    public void AChoiceThatIsCutShortLeavesTheDeviceAsItWasAndCanBeMadeAgain(Line line) => Fresh.Run(host =>
+    {
+        var wire = Start(host, null);
+        CreateRicherAccount("Ann");
+        var coins = Coins;
+        Press(host, (SignIn + " > KeepServer").Split(" > "));
+        host.Until(() => Screen.Tappable("Confirm") != null);
+        wire.Seconds = line == Line.Slow ? SlowSeconds : 0;
+        wire.DieAfter("/cloud/UpdateDeviceId");
+        Press(host, "Confirm");
+        host.Until(() => Screen.Shows("That did not work"), TimeOutSec + 2);
+        Assert.Equal((false, coins), (AurikHelper.IsSocialLoggedIn, Coins));
+
+        wire.Seconds = 0;
+        host.Run(SlowSeconds);
+        Press(host, ("OK > " + SignIn[SignIn.IndexOf("Connect")..] + KeepServer).Split(" > "));
+        host.Until(() => Screen.Shows("Your progress is saved online"));
+        Assert.Equal(coins + 9000, Coins);
+        host.TakeErrors();
+    });
+
+    static double LongestLock(HeadlessHost host)
+    {
+        var longest = 0;
+        var steps = 0;
+        for (var left = 60 * Time.StepsPerSecond; left > 0; left--)
+        {
+            host.Step();
+            steps = ScreenLock.IsLock && !SystemDialog.IsAnyOpen ? steps + 1 : 0;
+            longest = Math.Max(longest, steps);
+        }
+
+        return (double)longest / Time.StepsPerSecond;
+    }
+
+    /// <param name="host">The run.</param>
+    /// <param name="steps">Buttons, and texts in quotation marks.</param>
+    static void Press(HeadlessHost host, params string[] steps)
+    {
+        foreach (var step in steps)
+        {
+            if (step.StartsWith('\''))
+            {
+                host.Type(step.Trim('\''));
+                continue;
+            }
+
+            host.Until(() => Screen.Tappable(step) != null, what: step);
+            host.Run(0.5);
+            host.Click(step);
+        }
+    }
+
+    SlowLine Start(HeadlessHost host, TeamRank? rank)
+    {
+        clock.Now = Time.Clock.GetUtcNow();
+        server.Connect(TimeOutSec, "/accounts", "/cloud", "/teams");
+        var wire = new SlowLine(server);
+        host.StartForTeams();
+        Payout.Pay(ItemId.Coin, 100);
+        var team = server.AddTeam("Sprouts", members: 2);
+        server.Member(team, 1).Name = "Basil";
+        if (rank is { } own)
+        {
+            host.EnterTeam(server, team, own);
+        }
+
+        return wire;
+    }
+
+    /// <summary>The name opens an account with the device's progress and more coins.</summary>
+    void CreateRicherAccount(string name)
+    {
+        var account = server.Get<AccountService>().CreateLinked("FACEBOOK", name).UserId;
+        server.Get<CloudService>().Edit(account, objects =>
+        {
+            MirrowenHelper.SerializeAllClientData().ToList().ForEach(held => objects.Add(held.Key, held.Value));
+            objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{Coins + 9000}}}]""";
+        });
+    }
+}
