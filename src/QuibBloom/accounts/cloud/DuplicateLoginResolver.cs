@@ -16,7 +16,7 @@ public sealed class DuplicateLoginResolver : IDuplicateLoginResolver
         switch (result)
         {
             case ResolveDuplicateLoginResult.SelectClient:
-                return await MirrowenHelper.ReplaceDataIfNotEqual(ignoreReadyToSync: true);
+                return await MirrowenHelper.ReplaceUnlessChanged();
             case ResolveDuplicateLoginResult.SelectServer:
                 // Waits for nothing: the login changes in this very frame, and must not reach the disk without its data.
                 MirrowenHelper.SaveTempServerDataToClient();

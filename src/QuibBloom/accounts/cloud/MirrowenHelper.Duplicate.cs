@@ -21,6 +21,8 @@ public static partial class MirrowenHelper
         AssertGiven(serverUserId);
         AssertGiven(serverSessionKey);
 
+        tempServerDataObjects = null;
+
         // An upload that is under way is meant for the account that the device may be about to leave.
         Gate = UploadGate.NotSynced;
         await BoundedWait.For(Sending, MirrowenConfig.TimeOutSec);
@@ -41,26 +43,14 @@ public static partial class MirrowenHelper
                 return ResolveDuplicateLoginResult.Error;
         }
 
-        // The device may have that account's data already.
-        var (choice, latest) = reply.isEqual
-            ? (ResolveDataConflictResult.SelectServer, null)
-            : await Choose(serverSessionKey, reply);
-        if (choice == ResolveDataConflictResult.SelectServer)
+        if (reply.isEqual)
         {
-            // While the device still has its own login: a claim that fails must leave it nobody else's. Another device may have
-            // written there until then.
-            using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
-            if (!await ClaimAccount(serverSessionKey))
-            {
-                return ResolveDuplicateLoginResult.Error;
-            }
-
-            if (latest != null)
-            {
-                (choice, latest) = await Choose(serverSessionKey);
-            }
+            // The device has that account's data already.
+            return await ClaimAccount(serverSessionKey) ? ResolveDuplicateLoginResult.SelectServer : ResolveDuplicateLoginResult.Error;
         }
 
+        // The claim comes while the device still has its own login: one that fails must leave it nobody else's.
+        var (choice, latest) = await Choose(serverSessionKey, reply, isClaimed: false);
         switch (choice)
         {
             case ResolveDataConflictResult.SelectClient:
@@ -78,15 +68,19 @@ public static partial class MirrowenHelper
 
     public static void SaveTempServerDataToClient()
     {
-        if (tempServerDataObjects == null)
-        {
-            SaveToClient(null);
-        }
-        else
-        {
-            Take(tempServerDataObjects);
-        }
-
+        Take(tempServerDataObjects);
         tempServerDataObjects = null;
+    }
+
+    /// <summary>
+    /// For the account that the device keeps, and to which the name has just moved. Another device may have gone on there, while nobody
+    /// was signed in here: then the sync that follows brings the two together.
+    /// </summary>
+    public static async Task<bool> ReplaceUnlessChanged()
+    {
+        var reply = await LoadDataIfNotEqual(AurikHelper.SessionKey, LastUpdatedAt);
+        var isKnown = reply is { result: FirstSync } or { result: RestReply.Success, isEqual: true }
+            || (reply is { result: RestReply.Success, serverData: { } texts } && IsOwnSave(reply, DeserializeWithDataObjects(texts)));
+        return isKnown && await ReplaceDataIfNotEqual(ignoreReadyToSync: true);
     }
 }

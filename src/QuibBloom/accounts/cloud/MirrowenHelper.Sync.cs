@@ -170,19 +170,19 @@ public static partial class MirrowenHelper
         }
 
         // Until the player can be asked, the account is left to the other device, which may be at play.
-        if (!await CanAsk(AccountData.Of(reply)) || !await ClaimAccount(AurikHelper.SessionKey))
+        if (!await CanAsk(AccountData.Of(reply)) || await ClaimAndRead(AurikHelper.SessionKey) is not { } claimed)
         {
             return false;
         }
 
-        var (choice, latest) = await Choose(AurikHelper.SessionKey);
+        var (choice, latest) = await Choose(AurikHelper.SessionKey, claimed, isClaimed: true);
         switch (choice)
         {
             case ResolveDataConflictResult.SelectClient:
-                // Without any, the account holds what the device last knew of it.
-                return latest == null || await KeepClient(latest);
+                DataConflictResolver.KeepClient(GetAllClientDataObjects(), latest!.Objects, latest.IsOwnOlderSave);
+                return await ReplaceDataIfNotEqual(false);
             case ResolveDataConflictResult.SelectServer:
-                Take(latest!);
+                Take(latest);
                 return true;
             case ResolveDataConflictResult.Error when latest?.IsWhole == false:
                 // Half a set can never be chosen, so only the device's data can make this account whole again.
@@ -199,12 +199,12 @@ public static partial class MirrowenHelper
     /// Which side goes on, and the account's data as it was read in this very frame: a question may have stood for hours, while another
     /// device played on. So the account is read again after each answer, which stands only if it is still about the same.
     /// </summary>
-    /// <param name="reply">What has just been read, if anything.</param>
+    /// <param name="reply">What has just been read.</param>
+    /// <returns>The server's side without any data is what the device has already.</returns>
     static async Task<(ResolveDataConflictResult Choice, AccountData? Latest)> Choose(
-        string? sessionKey, LoadDataIfNotEqualResult? reply = null)
+        string? sessionKey, LoadDataIfNotEqualResult? reply, bool isClaimed)
     {
         var account = AurikHelper.UserId;
-        reply ??= await LoadDataIfNotEqual(sessionKey, LastUpdatedAt);
         while (reply is { result: RestReply.Success, isEqual: false, serverData: not null } && account == AurikHelper.UserId)
         {
             var latest = AccountData.Of(reply);
@@ -222,17 +222,23 @@ public static partial class MirrowenHelper
                 LastUpdatedAt, GetAllClientDataObjects(), latest.Stamp ?? "", latest.Objects);
             var isFresh = choosing.IsCompleted;
             var choice = await choosing;
-            if (isFresh || choice is not (ResolveDataConflictResult.SelectClient or ResolveDataConflictResult.SelectServer))
+
+            // An account that the player gives up with its name is left as it is.
+            var isWritten = choice == ResolveDataConflictResult.SelectServer
+                || (choice == ResolveDataConflictResult.SelectClient && AurikHelper.CurrentState != LoginState.DuplicateLogin);
+            if (choice is not (ResolveDataConflictResult.SelectClient or ResolveDataConflictResult.SelectServer)
+                || (isFresh && (isClaimed || !isWritten)))
             {
                 return (choice, latest);
             }
 
             // What the player won until the answer comes would make another question of it.
             using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
-            reply = await LoadDataIfNotEqual(sessionKey, LastUpdatedAt);
+            reply = await (isWritten ? ClaimAndRead(sessionKey) : LoadDataIfNotEqual(sessionKey, LastUpdatedAt));
+            isClaimed = isWritten;
         }
 
-        return (reply is { isEqual: true } ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.Error, null);
+        return (reply is { isEqual: true } ? ResolveDataConflictResult.SelectServer : ResolveDataConflictResult.Error, null);
     }
 
     // On the way to the bare map, say.
@@ -253,6 +259,10 @@ public static partial class MirrowenHelper
         return canAsk;
     }
 
+    /// <summary>From the claim on, no other device writes there unless it claims the account in its turn.</summary>
+    static async Task<LoadDataIfNotEqualResult?> ClaimAndRead(string? sessionKey) =>
+        await ClaimAccount(sessionKey) ? await LoadDataIfNotEqual(sessionKey, LastUpdatedAt) : null;
+
     static async Task<bool> ClaimAccount(string? sessionKey)
     {
         var reply = await UpdateDeviceId(sessionKey);
@@ -265,16 +275,14 @@ public static partial class MirrowenHelper
         return reply?.result == RestReply.Success;
     }
 
-    /// <summary>The device's data goes on, and replaces the account's.</summary>
-    static Task<bool> KeepClient(AccountData account)
-    {
-        DataConflictResolver!.KeepClient(GetAllClientDataObjects(), account.Objects, account.IsOwnOlderSave);
-        return ReplaceDataIfNotEqual(false);
-    }
-
     /// <summary>Writes the account's data into the game. Its stamp is stored in the same transaction, and not before.</summary>
-    static void Take(AccountData account)
+    static void Take(AccountData? account)
     {
+        if (account == null)
+        {
+            return;
+        }
+
         SaveToClient(account.Objects);
 
         // Every record has just been saved, but only what a partial set lacked, or what has become another, is news to the account.
@@ -300,7 +308,10 @@ public static partial class MirrowenHelper
         {
             var texts = reply.serverData ?? [];
             var objects = DeserializeWithDataObjects(texts);
-            return new(objects, reply.lastUpdatedAt, dataConverters.Keys.All(texts.ContainsKey), IsOwnSave(reply, objects));
+
+            // During a duplicate login it is another account, whatever this device has once sent there.
+            var isOwnOlderSave = AurikHelper.CurrentState != LoginState.DuplicateLogin && IsOwnSave(reply, objects);
+            return new(objects, reply.lastUpdatedAt, dataConverters.Keys.All(texts.ContainsKey), isOwnOlderSave);
         }
     }
 }

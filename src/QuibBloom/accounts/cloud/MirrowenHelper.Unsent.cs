@@ -66,10 +66,9 @@ public static partial class MirrowenHelper
 
     /// <summary>The account holds what this device has sent, so that there are no two saves to choose from.</summary>
     static bool IsOwnSave(LoadDataIfNotEqualResult reply, IReadOnlyDictionary<string, DataObjectBase> objects) =>
-        AurikHelper.CurrentState != LoginState.DuplicateLogin
-        && (reply.lastUpdatedAt == LastUpdatedAt
-            || objects.Values.Any(data => data.GetOrigin() == Origin)
-            || IsOwnSaveOfEarlierVersion(reply.serverData ?? []));
+        reply.lastUpdatedAt == LastUpdatedAt
+        || objects.Values.Any(data => data.GetOrigin() == Origin)
+        || IsOwnSaveOfEarlierVersion(reply.serverData ?? []);
 
     static bool IsOwnSaveOfEarlierVersion(IReadOnlyDictionary<string, string> texts)
     {
