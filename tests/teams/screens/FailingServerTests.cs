@@ -124,13 +124,12 @@ public class FailingServerTests
         {
             server.Connect("/accounts", "/teams");
             host.SignInForTeams();
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
             var coins = Coins;
             server.Faults.Next("/teams/teams/members/read", Fault.Refuse);
             host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
             Assert.Equal((false, coins - Price), (Teams.HasTeam(), Coins));
-            server.Faults.Next("/teams/teams/create", Fault.CutBefore);
             host.AwaitReal(Teams.CreateMyTeamAsync("Mine", "", 0, 0, false));
-            host.AwaitReal(Teams.UpdateMyInfoAsync());
             Assert.Equal((true, coins - Price), (Teams.HasTeam(), Coins));
             host.TakeErrors();
         });
@@ -183,6 +182,11 @@ public class FailingServerTests
             new UserWalletDataConverter().SaveToClient(untouched);
             host.AwaitReal(Teams.UpdateMyInfoAsync());
             Assert.Equal(coins, Coins);
+
+            // A device with another version of the game has held another price.
+            new UserWalletDataConverter().SaveToClient(untouched.With("mark:HeldTeamPrice", 50));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.Equal(coins + 50, Coins);
         });
     }
 

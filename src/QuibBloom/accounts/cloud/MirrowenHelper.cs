@@ -7,6 +7,7 @@ public static partial class MirrowenHelper
 {
     const string DeviceIdKey = "DSH_DEVICE_ID";
     const string LastUpdatedAtKey = "MIRROWEN_LAST_UPDATED_AT";
+    const string TakeoversKey = "MIRROWEN_TAKEOVERS";
     const string None = "NONE";
 
     public static string DeviceId
@@ -25,6 +26,9 @@ public static partial class MirrowenHelper
             PreferenceUtil.SetAndSave(LastUpdatedAtKey, value);
         }
     }
+
+    /// <summary>Rises when this device takes the account over. As long as it stays the same, no other has had it.</summary>
+    public static int Takeovers => Preferences.GetInt(TakeoversKey);
 
     /// <summary>A sync after a login has run, however it ended.</summary>
     public static bool IsSyncInitialized { get; set; }
@@ -92,7 +96,12 @@ public static partial class MirrowenHelper
     /// <summary>Makes this the one device that may write to the account.</summary>
     public static Task<UpdateDeviceIdResult?> UpdateDeviceId() => UpdateDeviceId(AurikHelper.SessionKey);
 
-    static Task<UpdateDeviceIdResult?> UpdateDeviceId(string? sessionKey) => Backend.UpdateDeviceId(sessionKey, new(DeviceId));
+    static Task<UpdateDeviceIdResult?> UpdateDeviceId(string? sessionKey)
+    {
+        // Also without an answer it may have been done.
+        Preferences.SetInt(TakeoversKey, Takeovers + 1);
+        return Backend.UpdateDeviceId(sessionKey, new(DeviceId));
+    }
 
     static bool CheckAllowed()
     {

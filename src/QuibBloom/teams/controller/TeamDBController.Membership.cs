@@ -9,16 +9,26 @@ public sealed partial class TeamDBController
     /// <summary>The team from which the server may still take the player, at their own wish.</summary>
     string teamToLeave = "";
 
-    /// <summary>A founding got no answer, and the price is held until a reading tells what came of it.</summary>
+    /// <summary>It is held until a reading tells what came of a founding.</summary>
     public bool IsTeamPriceHeld => GetTessar().IsTeamPriceHeld;
 
     /// <summary>Does not ask <see cref="Tessar.BeforeCreateMyTeam"/>; the caller does.</summary>
     public async Task<DBResult<Team>> CreateMyTeamAsync(
         string teamName, string teamDesc, int badgeIndex, int minLevel, bool isClosed)
     {
-        if (!IsTeamDBValid || HasTeam())
+        if (IsTeamDBValid && !HasTeam() && !IsMyInfoCurrent)
         {
-            return new(IsTeamDBValid ? DBErrorCode.AlreadyHasJoinedTeam : DBErrorCode.NoInternetConnection, default);
+            // Whoever turned out to lead a team already would pay for it once more.
+            await UpdateMyInfoAsync();
+        }
+
+        if (!IsTeamDBValid || HasTeam() || !IsMyInfoCurrent)
+        {
+            return new(
+                !IsTeamDBValid ? DBErrorCode.NoInternetConnection
+                : HasTeam() ? DBErrorCode.AlreadyHasJoinedTeam
+                : DBErrorCode.UnknownError,
+                default);
         }
 
         var code = await founding.Found(new(Me, teamName, teamDesc, isClosed, minLevel, Me.GetTeamMetaData(Text(badgeIndex))));
@@ -137,6 +147,17 @@ public sealed partial class TeamDBController
     }
 
     void TellOfArrival() => outbox.PostNotice(Me.GetMemberJoinedSystemMessage(Me.MyUserName)).Forget();
+
+    /// <summary>Unless another device of the founder's has done it.</summary>
+    async Task GreetNewTeam()
+    {
+        var teamId = Me.MyTeamId;
+        await Frame.Until(() => HasChatLog || teamId != Me.MyTeamId);
+        if (teamId == Me.MyTeamId && !Chats.Exists(message => message.Type == ChatType.System && message.SenderId == Me.MyUserId))
+        {
+            TellOfArrival();
+        }
+    }
 
     void OnJoinRequestAdded(string? teamId)
     {

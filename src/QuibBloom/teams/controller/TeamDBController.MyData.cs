@@ -143,6 +143,13 @@ public sealed partial class TeamDBController
         var known = isSameTeam ? TeamData : Membership.NoTeam;
         receivedLives.ForgetAllBut(teamId);
         Become(new(member.Rank, teamId, team.error == DBErrorCode.None ? team.data : known, []));
+
+        // Before anything is said to the team: a new device knows no name yet.
+        if (!Flag.IsSet(UnsentNameKey) && !string.IsNullOrEmpty(member.UserName))
+        {
+            Me.MyUserName = member.UserName;
+        }
+
         if (joinRequests.End(teamId))
         {
             TellOfArrival();
@@ -153,11 +160,6 @@ public sealed partial class TeamDBController
         {
             founding.Settle();
             decisions.Settle();
-        }
-
-        if (!Flag.IsSet(UnsentNameKey) && !string.IsNullOrEmpty(member.UserName))
-        {
-            Me.MyUserName = member.UserName;
         }
 
         // An upload may have been lost, or be under way.
@@ -222,7 +224,6 @@ public sealed partial class TeamDBController
 
     void ForgetMembership()
     {
-        founding.Forget();
         receivedLives.ForgetAllBut("");
         ClearTeamData();
     }

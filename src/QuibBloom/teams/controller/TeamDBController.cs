@@ -50,7 +50,7 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
         receivedLives = new(() => Me, chat);
         joinRequests = new(() => Me);
         decisions = new(() => Me, readings, outbox, chat);
-        founding = new(() => Me, readings, TellOfArrival);
+        founding = new(() => Me, readings, GreetNewTeam);
     }
 
     public Team TeamData => Standing.Team;
@@ -125,7 +125,6 @@ public sealed partial class TeamDBController : Singleton<TeamDBController>, IApp
             return;
         }
 
-        founding.Leave();
         GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
         UnsubscribeFromChat();
         QorvTeamServerConnector.LateRequestEnded -= FindOutAtLast;

@@ -88,15 +88,15 @@ public class Tessar
     {
     }
 
-    /// <summary>It is kept for a founding of which no server has told yet.</summary>
+    /// <summary>It was taken for a team of which no server has told yet.</summary>
     public virtual bool IsTeamPriceHeld => false;
 
-    /// <summary>Takes the price while it is not known whether there is a new team, lest it is spent on something else.</summary>
+    /// <summary>Takes the price before it is known whether there is a new team, lest it is spent on something else.</summary>
     public virtual void HoldTeamPrice()
     {
     }
 
-    /// <summary>Gives back what was held. Where there is a team after all, <see cref="AfterCreateMyTeam"/> follows.</summary>
+    /// <summary>There is no new team. Where there is one, <see cref="AfterCreateMyTeam"/> is called instead.</summary>
     public virtual void ReturnTeamPrice()
     {
     }
@@ -110,7 +110,10 @@ public class Tessar
     {
     }
 
-    /// <summary>False when another device of the player has taken the account over.</summary>
+    /// <summary>Rises when the account comes back from another device of the player.</summary>
+    public virtual int AccountReturns => 0;
+
+    /// <summary>False when another device has taken the account over. Ends when that is known.</summary>
     public virtual Task<bool> IsAccountStillHere() => Task.FromResult(true);
 
     public virtual void AfterSendHeart()

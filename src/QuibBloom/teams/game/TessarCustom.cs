@@ -28,26 +28,33 @@ public sealed class TessarCustom : Tessar
 
     public override bool IsOpen => TeamSceneHandler.MyLevel >= UnlockLevel;
 
+    public override int AccountReturns => MirrowenHelper.Takeovers;
+
     public override bool BeforeCreateMyTeam(out string failMessage)
     {
-        var canPay = Wallet.GetItemCount(ItemId.Coin) >= TeamCreatePrice;
+        var canPay = IsTeamPriceHeld || Wallet.GetItemCount(ItemId.Coin) >= TeamCreatePrice;
         failMessage = canPay ? "" : "Insufficient coins!\nRequired more coins to\ncreate your team.";
         return canPay;
     }
 
-    public override void AfterCreateMyTeam(Team team) => TakeTeamPrice();
-
-    public override void HoldTeamPrice()
+    public override void AfterCreateMyTeam(Team team)
     {
-        SetHeldPrice(TeamCreatePrice);
-        TakeTeamPrice();
+        if (!IsTeamPriceHeld)
+        {
+            TakeTeamPrice();
+        }
+
+        SetHeldPrice(0);
     }
+
+    public override void HoldTeamPrice() => SetHeldPrice(TakeTeamPrice());
 
     public override void ReturnTeamPrice()
     {
+        var price = HeldPrice.Count;
         SetHeldPrice(0);
-        Payout.Pay(ItemId.Coin, TeamCreatePrice, Where);
-        BrimwellLogger.InventoryLog(BrimwellStatus.EARN, Where, ItemId.Coin, TeamCreatePrice);
+        Payout.Pay(ItemId.Coin, price, Where);
+        BrimwellLogger.InventoryLog(BrimwellStatus.EARN, Where, ItemId.Coin, price);
     }
 
     public override void AfterReceiveHeart(string? senderName)
@@ -56,7 +63,12 @@ public sealed class TessarCustom : Tessar
         MessageBoxAnim.Show($"[{PlayerText.Quote(senderName, LongestName)}] has accept\nyour heart reqeust.\nCheck Inbox.");
     }
 
-    public override Task<bool> IsAccountStillHere() => CloudStartup.IsAccountStillHere();
+    public override async Task<bool> IsAccountStillHere()
+    {
+        // Before device and account have been brought together, nobody knows who had it last.
+        await Frame.Until(() => MirrowenHelper.HasAccount);
+        return await CloudStartup.IsAccountStillHere();
+    }
 
     public override void AfterSendHeart()
     {
@@ -78,16 +90,19 @@ public sealed class TessarCustom : Tessar
     public override string GetMemberAcceptedSystemMessage(string? userName, string? allowUserName) =>
         $"{userName} was accepted to the guild by {allowUserName}!";
 
-    static void TakeTeamPrice()
+    /// <returns>What the wallet has less.</returns>
+    static int TakeTeamPrice()
     {
+        var coins = Wallet.GetItemCount(ItemId.Coin);
         Wallet.Use(ItemId.Coin, TeamCreatePrice, Where);
-        Wallet.Save();
         BrimwellLogger.InventoryLog(BrimwellStatus.USE, Where, ItemId.Coin, TeamCreatePrice);
+        return coins - Wallet.GetItemCount(ItemId.Coin);
     }
 
     static void SetHeldPrice(int coins)
     {
         HeldPrice.Count = coins;
         AccountMarks.Store();
+        Wallet.Save();
     }
 }
