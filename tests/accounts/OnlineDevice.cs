@@ -14,11 +14,16 @@ sealed class OnlineDevice
     readonly Server server;
     bool isSilenceOrdered;
 
-    public OnlineDevice(HeadlessHost host, Server server, int timeOutSec = TimeOutSec)
+    /// <param name="host">The run.</param>
+    /// <param name="server">The stand-in.</param>
+    /// <param name="timeOutSec">For every call.</param>
+    /// <param name="choice">For a device that has played before, and is asked at its start.</param>
+    public OnlineDevice(HeadlessHost host, Server server, int timeOutSec = TimeOutSec, string? choice = null)
     {
+        Choice = choice;
         this.host = host;
         this.server = server;
-        server.Connect(timeOutSec, "/accounts", "/cloud", "/items");
+        server.Connect(timeOutSec, "/accounts", "/cloud", "/items", "/teams");
         AurikHelper.AddLoginBridge(Bridge);
         Platform.IsTOSAgreed = true;
         BareGame.Start(host);

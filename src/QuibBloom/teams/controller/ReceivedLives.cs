@@ -3,8 +3,9 @@ using QorvPlatform.Tessar.Database.MarqelServer;
 namespace QorvPlatform.Tessar;
 
 /// <summary>
-/// The lives that teammates give the player. Each is announced once, and over a line that has died unheard nobody hears of it.
-/// But the player's request names its givers, and is gone after the last: so the chat tells which of them were never paid.
+/// The lives that teammates give the player. The server announces each to the player's line, or stores it while there is none, and
+/// what it hands over is paid. Only what it tells a line that has died reaches nobody. But the request names its givers: whoever
+/// was not heard of in the room, and is not among the stored, has given such a life.
 /// </summary>
 /// <param name="me">The asker.</param>
 /// <param name="chat">The chat with the request.</param>
@@ -15,13 +16,11 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
 
     const string Key = "QorvTessar_AskedLives_Key_";
 
-    /// <summary>The givers of the lives that have come since the player has asked, while the chat does not show the request.</summary>
-    readonly List<string> early = [];
-
-    /// <summary>The latest request that this device has sent, or none.</summary>
-    Request? Asked
+    /// <summary>What this device knows of the latest request that it has sent.</summary>
+    Request Asked
     {
-        get => PreferenceUtil.GetObject<Request>(Key + me().MyUserId);
+        // An earlier version kept other things there.
+        get => PreferenceUtil.GetObject<Request>(Key + me().MyUserId) is { Heard: not null } known ? known : Request.None;
         set
         {
             PreferenceUtil.SetObject(Key + me().MyUserId, value);
@@ -29,55 +28,55 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
         }
     }
 
-    /// <summary>The player is asking.</summary>
-    public void Expect() => early.Clear();
-
-    /// <summary>The player's request is in the chat.</summary>
-    public void Begin(ChatMessage request) => Asked = new(request.TeamId, request.UId, request.SendTime, [.. early], []);
+    /// <summary>The player's request is in the chat, and replaces any other. Some of the stored lives may be for it already.</summary>
+    public void Begin(ChatMessage request)
+    {
+        Asked = new(request.TeamId, request.UId, request.SendTime, me().AccountReturns, [], Asked.Stored);
+        DeleteReplaced();
+    }
 
     /// <summary>Once the request has been deleted, nobody can tell who has answered it.</summary>
     public void ForgetDeleted(string chatId)
     {
-        if (Asked?.ChatId == chatId)
+        if (Asked.ChatId == chatId)
         {
-            Asked = null;
+            Asked = Request.None;
         }
     }
 
     /// <summary>What was asked of any other team is over.</summary>
     public void ForgetAllBut(string teamId)
     {
-        if (Asked is { } asked && asked.TeamId != teamId)
+        if (Asked.TeamId != null && Asked.TeamId != teamId)
         {
-            Asked = null;
+            Asked = Request.None;
         }
     }
 
+    /// <summary>The room hears of every answer. Where that arrives, the line is alive, and the life has been announced.</summary>
+    public void Hear(string giverId) => Asked = Asked with { Heard = [.. Asked.Heard.Union([giverId])] };
+
     public void Receive(HeartData heart)
     {
-        var name = heart.senderName ?? "";
-        early.Add(name);
-        if (Asked is { } asked)
-        {
-            // A life that was found in the chat may be announced after all.
-            var isFilled = asked.Paid.Count >= MostGivers;
-            var isPaid = asked.Unannounced.Remove(name) || (isFilled && asked.Unannounced.Remove(""));
-            asked.Paid.AddRange(isPaid ? [] : [name]);
-            Asked = asked;
-            if (isPaid)
-            {
-                return;
-            }
-        }
-
-        Pay(heart);
+        me().AfterReceiveHeart(heart.senderName);
+        me().AfterReceiveHeart(new Heart(heart._id, heart.userId, heart.senderName));
     }
 
     /// <summary>The server lists the lives that it has stored until it hears that they have arrived.</summary>
     public void Receive(List<HeartData> stored)
     {
-        PaidHearts.TakeNew(stored).ForEach(Receive);
+        var unpaid = PaidHearts.TakeNew(stored);
+        if (unpaid.Count > 0)
+        {
+            Asked = Asked with { Stored = Asked.Stored + unpaid.Count };
+        }
+
+        unpaid.ForEach(Receive);
         Acknowledge(me().MyUserId).Forget();
+        if (QorvChatServerConnector.HasChatLog(me().MyTeamId))
+        {
+            PayUnheard(Asked).Forget();
+        }
 
         // The server forgets the lives on hearing this, so they have to be on the disk first.
         static async Task Acknowledge(string? userId)
@@ -89,62 +88,69 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
         }
     }
 
-    /// <summary>For a log that has just come from the server.</summary>
-    public async Task FindUnannounced()
+    /// <summary>
+    /// For every new line, and for every log: only a list that is asked for after the log has all the stored lives of whom that names.
+    /// </summary>
+    public void AskForStored()
     {
-        if (Find().Length > 0 && !await me().IsAccountStillHere())
+        if (me().EnableHeartSystem)
         {
-            // They were announced to the player's other device.
-            Asked = null;
-        }
-
-        if (Asked is { } asked && Find() is { Length: > 0 } found)
-        {
-            asked.Paid.AddRange(found);
-            asked.Unannounced.AddRange(found);
-            Asked = asked;
-            Array.ForEach(found, name => Pay(new("", "", name.Length > 0 ? name : me().MyTeamName)));
+            QorvChatServerConnector.CheckHeartMessageAsync(me().MyUserId).Forget();
         }
     }
 
-    void Pay(HeartData heart)
+    /// <summary>Whoever answers one that stayed in the chat helps nobody, so it is deleted until it is gone.</summary>
+    public void DeleteReplaced()
     {
-        me().AfterReceiveHeart(heart.senderName);
-        me().AfterReceiveHeart(new Heart(heart._id, heart.userId, heart.senderName));
-    }
-
-    /// <summary>The givers whom the chat shows and whose lives the player has not got.</summary>
-    string[] Find()
-    {
-        if (Asked is not { } asked || asked.TeamId != me().MyTeamId)
+        var sentAt = Asked.SentAt;
+        var replaced = chat.Messages.FindAll(TeamChat.IsHeartRequestOf(me().MyUserId)).Where(request => request.SendTime < sentAt);
+        foreach (var request in replaced)
         {
-            return [];
+            QorvChatServerConnector.DeleteChatAsync(request.TeamId, request.UId).Forget();
         }
-
-        var unpaid = GiversOf(asked);
-        var count = Math.Max(0, unpaid.Count - asked.Paid.Count);
-        asked.Paid.ForEach(name => unpaid.Remove(name));
-        return [.. unpaid.Take(count)];
     }
 
-    /// <summary>Their names, each of them empty where it is not known.</summary>
+    async Task PayUnheard(Request asked)
+    {
+        // The server stores none before it has noticed that the line is dead, so the first of them were told to that.
+        var givers = GiversOf(asked);
+        var unheard = givers.FindAll(id => !asked.Heard.Contains(id));
+        var lost = unheard.Take(unheard.Count - asked.Stored).ToArray();
+        Asked = asked with { Returns = me().AccountReturns, Heard = givers, Stored = 0 };
+
+        // On another device the player has heard of them.
+        if (lost.Length > 0 && await me().IsAccountStillHere() && me().AccountReturns == asked.Returns)
+        {
+            Array.ForEach(lost, id => Receive(new HeartData("", "", NameOf(id))));
+        }
+    }
+
+    string NameOf(string memberId) =>
+        me().Membership.Team.Members?.GetValueOrDefault(memberId).UserName is { Length: > 0 } name ? name : me().MyTeamName;
+
+    /// <summary>Their ids, each of them empty where it is not known.</summary>
     List<string> GiversOf(Request asked)
     {
         if (chat.Messages.Find(message => message.UId == asked.ChatId) is { UId: not null } request)
         {
-            return [.. (request.HeartSenderIdList ?? []).Select(id => me().Membership.Team.Members?.GetValueOrDefault(id).UserName ?? "")];
+            return [.. request.HeartSenderIdList ?? []];
         }
 
         // A long chat loses its oldest messages, and another device of the player's may have asked anew.
-        var isFilled = chat.Messages.Exists(message => message.SendTime < asked.SentAt)
-            && chat.HeartRequestOf(me().MyUserId).UId == null;
-        return isFilled ? [.. Enumerable.Repeat("", MostGivers)] : [];
+        var isFilled = asked.ChatId != null
+            && chat.Messages.Exists(message => message.SendTime < asked.SentAt)
+            && chat.LatestHeartRequestOf(me().MyUserId).SendTime < asked.SentAt;
+        return isFilled ? [.. asked.Heard, .. Enumerable.Repeat("", Math.Max(0, MostGivers - asked.Heard.Count))] : asked.Heard;
     }
 
     /// <param name="TeamId">Where it was sent.</param>
     /// <param name="ChatId">Its message.</param>
     /// <param name="SentAt">By the server's clock.</param>
-    /// <param name="Paid">The givers whose lives the player has, by name.</param>
-    /// <param name="Unannounced">Those of them that were only found in the chat.</param>
-    sealed record Request(string? TeamId, string? ChatId, DateTime SentAt, List<string> Paid, List<string> Unannounced);
+    /// <param name="Returns">How often the account had come back to this device when it last compared.</param>
+    /// <param name="Heard">The ids of the givers of whom it has heard.</param>
+    /// <param name="Stored">The stored lives that have come since it last compared.</param>
+    sealed record Request(string? TeamId, string? ChatId, DateTime SentAt, int Returns, List<string> Heard, int Stored)
+    {
+        public static readonly Request None = new(null, null, default, 0, [], 0);
+    }
 }

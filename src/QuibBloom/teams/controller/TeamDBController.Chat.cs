@@ -39,7 +39,8 @@ public sealed partial class TeamDBController
         if (Accepts(chatMessages, "OnChatMessageListUpdated : chatMessages can't be null"))
         {
             TakeOverChat(chatMessages);
-            receivedLives.FindUnannounced().Forget();
+            receivedLives.DeleteReplaced();
+            receivedLives.AskForStored();
         }
     }
 

@@ -24,15 +24,9 @@ public sealed partial class TeamDBController
         var myId = Me.MyUserId;
         var name = Me.MyUserName;
         var text = Me.GetHeartRequestSystemMessage(name);
-        receivedLives.Expect();
         var result = await outbox.Post(new(teamId, Send) { IsEcho = TeamChat.IsHeartRequestOf(myId), Arrived = receivedLives.Begin });
         if (result.error == DBErrorCode.None)
         {
-            foreach (var older in Chats.FindAll(TeamChat.IsHeartRequestOf(myId)).SkipLast(1))
-            {
-                QorvChatServerConnector.DeleteChatAsync(teamId, older.UId).Forget();
-            }
-
             Log(TeamLogAction.Ask_Lives);
             Me.AfterRequestHeart();
         }
@@ -82,6 +76,10 @@ public sealed partial class TeamDBController
         if (senderUserId == Me.MyUserId)
         {
             gifts.Reward(requestUserId);
+        }
+        else if (requestUserId == Me.MyUserId)
+        {
+            receivedLives.Hear(senderUserId);
         }
 
         // The newest: the one that it replaces is deleted only after it.

@@ -137,11 +137,7 @@ public sealed partial class TeamDBController
 
     void CatchUp()
     {
-        if (Me.EnableHeartSystem)
-        {
-            QorvChatServerConnector.CheckHeartMessageAsync(Me.MyUserId).Forget();
-        }
-
+        receivedLives.AskForStored();
         ConnectChatRoom();
 
         // A kick or an acceptance is announced once, and may have fallen into the gap.
