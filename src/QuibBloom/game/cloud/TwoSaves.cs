@@ -108,8 +108,10 @@ public static class TwoSaves
             return new(device, account, IsQuestion: !met.IsDecided, claims);
         }
 
-        // One is kept whole: a claim that came without the coins it paid would cost the player those.
-        device = CompareNotes(here, there) < 0 ? device with { Wallet = account.Wallet } : device;
+        // One is kept whole: a claim that came without the coins it paid would cost the player those. Of two accounts, the other's
+        // save may lack what this one's was paid.
+        var isAccountNewer = CompareNotes(here, there) < 0 && Lacking(account.Wallet, [.. PaidSum.In(here)]).Length == 0;
+        device = isAccountNewer ? device with { Wallet = account.Wallet } : device;
         return new(device, device, IsQuestion: false, claims);
     }
 

@@ -2,39 +2,48 @@ using System.Collections.Immutable;
 
 namespace Tests.SharedAccount;
 
-/// <summary>The player's account as the servers keep it: one save, the device that may write, and the gifts that wait.</summary>
+/// <summary>An account as the servers keep it: one save, the device that may write, and the gifts that wait.</summary>
 sealed class Account
 {
-    int stamps;
-    int texts;
-
-    /// <param name="Text">Tells what each request has brought from all that others did.</param>
+    /// <param name="Origin">Goes along with what a device sends, and is another after each answer.</param>
     /// <param name="Stamp">The server's own, new with each write.</param>
-    public sealed record Content(Save Save, int Text, int Stamp, Device? Writer);
+    public sealed record Content(Save Save, object Origin, object Stamp, Device? Writer);
 
-    public Content Held { get; private set; } = new(Save.First, 0, 0, null);
+    public Content Held { get; private set; } = new(Save.First, new(), new(), null);
 
     public Device? Owner { get; set; }
 
     public ImmutableList<int> Gifts { get; set; } = [];
 
-    public int NextText() => ++texts;
+    /// <summary>Those that are gone from there, and who has got them.</summary>
+    public Dictionary<int, Device> Takers { get; } = [];
 
     /// <returns>The stamp.</returns>
-    public int Write(Device device, Save save, int text)
+    public object Write(Device device, Save save, object origin)
     {
         var lost = Held.Save.Paid.Except(save.Deeds);
         Truth.Demand(!lost.Any(), $"{device} takes from the account what was paid: {string.Join(", ", lost)}");
         Owner = device;
-        Held = new(save, text, ++stamps, device);
-        return stamps;
+        Held = new(save, origin, new(), device);
+        return Held.Stamp;
     }
 
     /// <summary>All or nothing.</summary>
-    public bool GiveUp(ImmutableList<int> gifts)
+    public bool GiveUp(ImmutableList<int> gifts, Device taker)
     {
         var isThere = gifts.All(Gifts.Contains);
-        Gifts = isThere ? Gifts.RemoveRange(gifts) : Gifts;
+        if (isThere)
+        {
+            Gifts = Gifts.RemoveRange(gifts);
+            gifts.ForEach(gift => Takers.Add(gift, taker));
+        }
+
         return isThere;
     }
+}
+
+/// <summary>The player's name, which leads to one account at a time.</summary>
+sealed class Name
+{
+    public Account Account { get; set; } = new();
 }

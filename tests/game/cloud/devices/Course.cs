@@ -97,11 +97,11 @@ static class Course
 
     static void Run(Step[] steps)
     {
-        var account = new Account();
+        var name = new Name();
         var devices = new Device?[Devices];
         for (var i = 0; i < Devices; i++)
         {
-            devices[i] = new($"{(char)('A' + i)}", account);
+            devices[i] = new($"{(char)('A' + i)}", name);
         }
 
         for (var i = 0; i < steps.Length; i++)
@@ -113,12 +113,12 @@ static class Course
             else if (devices[steps[i].Device] is { } device)
             {
                 device.Hitch = new(steps[i].Luck, steps[i].At);
-                Do(steps[i], i, device, account);
+                Do(steps[i], i, device, name.Account);
                 device.Hitch = Hitch.None;
             }
         }
 
-        MeetAll([.. devices.OfType<Device>()], account);
+        MeetAll([.. devices.OfType<Device>()]);
     }
 
     static void Do(Step step, int number, Device device, Account account)
@@ -175,7 +175,7 @@ static class Course
     }
 
     /// <summary>The line is good, and the player answers whatever is asked.</summary>
-    static void MeetAll(Device[] devices, Account account)
+    static void MeetAll(Device[] devices)
     {
         for (var round = 0; round < 4; round++)
         {
@@ -194,7 +194,8 @@ static class Course
         foreach (var device in devices)
         {
             Truth.Demand(device.IsSettled, $"{device} does not come to rest");
-            Truth.Demand(device.Save.HoldsTheSameAs(account.Held.Save), $"{device} holds another save than the account");
+            Truth.Demand(!device.Lost.Any(), $"{device} has lost {string.Join(", ", device.Lost)}");
+            Truth.Demand(device.Save.HoldsTheSameAs(devices[0].Save), $"{device} holds another save than {devices[0]}");
         }
     }
 }

@@ -6,21 +6,23 @@ namespace Tests.SharedAccount;
 /// A device of the player, as far as it has to do with the account: it plays, sends what it holds while it may, and has
 /// <see cref="TwoSaves"/> say what becomes of two saves.
 /// </summary>
-sealed class Device(string name, Account account)
+sealed class Device(string label, Name name)
 {
     static readonly DateTime now = new(2027, 3, 1, 12, 0, 0, DateTimeKind.Utc);
 
     readonly Line cloud = new();
     readonly Line items = new();
-    readonly Purses purses = new(name);
+    readonly Purses purses = new(label);
+    readonly Dictionary<Account, ImmutableList<int>> claims = [];
+    Account account = new();
 
-    // The texts of the last save that device and account are known to have shared, and of all that was sent since.
-    readonly HashSet<int> ownTexts = [account.Held.Text];
-    int stamp = account.Held.Stamp;
-    ImmutableHashSet<Deed> paidHere = [];
-    ImmutableList<int> openClaims = [];
-    bool isSignedIn = true;
-    bool isUnsent;
+    // For a save that was worth the same.
+    ImmutableHashSet<Deed> givenUp = [];
+    object origin = new();
+    object? stamp;
+    bool isSignedIn;
+    bool hasName;
+    bool isUnsent = true;
     Gate gate;
     Question? question;
 
@@ -37,17 +39,29 @@ sealed class Device(string name, Account account)
         Open,
     }
 
-    public Save Save { get; private set; } = account.Held.Save;
+    public Save Save { get; private set; } = Save.First;
 
     public Hitch Hitch { get; set; } = Hitch.None;
 
     public bool IsAsked => gate == Gate.Asked;
 
-    public bool IsSettled => gate == Gate.Open && !isUnsent && openClaims.IsEmpty;
+    public bool IsSettled => gate == Gate.Open && !isUnsent && Claims.IsEmpty;
+
+    /// <summary>What it was paid for its account, and has lost.</summary>
+    public IEnumerable<string> Lost => purses.DeedsFor(account).Select(deed => deed.What)
+        .Concat(account.Takers.Where(gift => gift.Value == this).Select(gift => NameOf(gift.Key)))
+        .Except(Save.Deeds.Select(deed => deed.What));
+
+    /// <summary>The gifts that it has claimed without an answer.</summary>
+    ImmutableList<int> Claims
+    {
+        get => claims.GetValueOrDefault(account, []);
+        set => claims[account] = value;
+    }
 
     public void Do(Deed deed)
     {
-        if (!IsAsked && Save.Worth.Coins + deed.Coins >= 0 && Save.Worth.Fires + deed.Fires >= 0)
+        if (!IsAsked && Save.Worth.Coins + deed.Coins >= 0)
         {
             Store(Save.With(deed));
             Upload();
@@ -58,7 +72,7 @@ sealed class Device(string name, Account account)
     {
         if (!IsAsked)
         {
-            Pay(deed);
+            Store(purses.Pay(Save, deed));
             Upload();
         }
     }
@@ -73,11 +87,12 @@ sealed class Device(string name, Account account)
 
     public void SignOut()
     {
-        if (isSignedIn && !IsAsked)
+        if (hasName && !IsAsked)
         {
+            hasName = false;
             isSignedIn = false;
             gate = Gate.NotSynced;
-            purses.SetAside();
+            purses.SetAside(account);
         }
     }
 
@@ -86,7 +101,6 @@ sealed class Device(string name, Account account)
         if (!isSignedIn)
         {
             isSignedIn = true;
-            purses.TakeUp();
             Sync();
         }
     }
@@ -98,7 +112,7 @@ sealed class Device(string name, Account account)
         items.End();
     }
 
-    /// <summary>Brings device and account together.</summary>
+    /// <summary>Brings the device together with the account that the name leads to.</summary>
     public void Sync()
     {
         if (!isSignedIn || gate != Gate.NotSynced || cloud.IsBusy || Read() is not { } there)
@@ -106,13 +120,14 @@ sealed class Device(string name, Account account)
             return;
         }
 
-        if (there.Stamp == stamp && account.Owner == this)
+        var named = name.Account;
+        if (there.Stamp == stamp && named.Owner == this)
         {
             Open();
         }
-        else if (Send(cloud, () => account.Owner = this))
+        else if (Send(cloud, () => named.Owner = this))
         {
-            BringTogether(there);
+            BringTogether();
         }
     }
 
@@ -126,9 +141,15 @@ sealed class Device(string name, Account account)
 
         question = question! with { KeepsDevice = isDevice };
         gate = isDevice == null ? Gate.Held : Gate.NotSynced;
-        if (isDevice != null && Read() is { } there)
+        if (isDevice != null)
         {
-            BringTogether(there);
+            BringTogether();
+        }
+        else if (name.Account != account)
+        {
+            // The player goes on without the name.
+            hasName = false;
+            isSignedIn = false;
         }
     }
 
@@ -143,73 +164,99 @@ sealed class Device(string name, Account account)
             return;
         }
 
-        EndClaims([.. openClaims.Except(waiting).Where(gift => Save.Wallet.GetItemCount(ClaimOf(gift)) == 0)]);
+        EndClaims([.. Claims.Except(waiting).Where(gift => Save.Wallet.GetItemCount(ClaimOf(gift)) == 0)]);
         if (waiting.IsEmpty)
         {
             return;
         }
 
-        openClaims = waiting;
+        Claims = waiting;
         var isMine = false;
-        Send(items, () => isMine = account.GiveUp(waiting), () => EndClaims(isMine ? waiting : []));
+        var asked = account;
+        Send(items, () => isMine |= asked.GiveUp(waiting, this), () => EndClaims(isMine ? waiting : []));
     }
 
-    public override string ToString() => name;
+    public override string ToString() => label;
 
-    void BringTogether(Account.Content there)
+    static string NameOf(int gift) => $"gift {gift}";
+
+    static string ClaimOf(int gift) => AccountMark.IdOf($"claimed {gift}");
+
+    /// <summary>In one frame with the reading of the account, since the question may have stood for hours.</summary>
+    void BringTogether()
     {
-        var settled = Meet(there);
-        var paid = paidHere.Union(Save.Paid).Union(there.Save.Paid);
-        ImmutableList<int> unpaid = [.. openClaims.Where(gift => paid.All(deed => deed.What != NameOf(gift)))];
-        openClaims = [.. settled.OpenClaims.Select(int.Parse)];
-        Truth.Demand(openClaims.SequenceEqual(unpaid), $"{name} waits for the gifts {string.Join(' ', openClaims)}");
+        if (Read() is not { } there)
+        {
+            return;
+        }
+
+        var named = name.Account;
+        var isOlder = named == account && (there.Stamp == stamp || there.Origin == origin);
+        var settled = TwoSaves.Settle(
+            new(Save.Side, there.Save.Side, purses.DueTo(named), [.. Claims.Select(gift => $"{gift}")], now)
+            {
+                IsOwnOlderSave = isOlder,
+                AreTwoAccounts = named != account,
+            });
+
+        var paidThere = there.Save.Paid.Union(purses.DeedsFor(named)).ToImmutableHashSet();
+        var paid = named == account ? paidThere.Union(Save.Paid) : paidThere;
         var device = new Save(settled.Device, Save.Deeds.Union(paid));
         var server = new Save(settled.Account, there.Save.Deeds.Union(paid));
+        CheckClaims(settled.OpenClaims, device.Deeds.Union(paid));
         if (!settled.IsQuestion)
         {
-            var isOlder = ownTexts.Contains(there.Text);
             Truth.Demand(
-                isOlder ? there.Save.Deeds.IsSubsetOf(device.Deeds) : server.Worth.Equals(device.Worth),
-                $"{name} is not asked, but has {device.Worth} while the account had {server.Worth}");
+                isOlder ? there.Save.Deeds.IsSubsetOf(device.Deeds.Union(givenUp)) : server.Worth.Equals(device.Worth),
+                $"{label} is not asked, but has {device.Worth} while the account had {server.Worth}");
 
             // Two of the same worth may differ in what was claimed, and either will do.
-            Keep(isOlder || device.FindFault() == null ? device : server);
+            var kept = isOlder || device.FindFault() == null ? device : server;
+            givenUp = givenUp.Union(Save.Deeds.Except(kept.Deeds));
+            Keep(kept);
             return;
         }
 
         Truth.Demand(
-            there.Writer != this || !there.Save.Deeds.IsSubsetOf(Save.Deeds), $"{name} is asked about what it has sent itself");
-        device.Check($"{name}'s finished save");
-        server.Check($"the account's save, finished by {name},");
-        Truth.Demand(!device.Worth.Equals(server.Worth), $"{name} is asked between two times {device.Worth}");
+            there.Writer != this || !there.Save.Deeds.IsSubsetOf(Save.Deeds), $"{label} is asked about what it has sent itself");
+        Truth.Demand(!device.Worth.Equals(server.Worth), $"{label} is asked between two times {device.Worth}");
+        device.Check($"{label}'s finished save");
+        server.Check($"the account's save, finished by {label},");
 
         // A choice holds for what was shown: nothing else may be given up for it.
-        if (question is { KeepsDevice: true } && question.There == there)
+        var isAnswered = question is { KeepsDevice: not null }
+            && question.Device.Equals(device.Worth) && question.Server.Equals(server.Worth);
+        if (!isAnswered)
+        {
+            question = new(device.Worth, server.Worth, null);
+            gate = Gate.Asked;
+        }
+        else if (question!.KeepsDevice == true)
         {
             Keep(device);
         }
-        else if (question is { KeepsDevice: false } && question.Here == Save)
+        else
         {
             Take(server, there);
         }
-        else
-        {
-            question = new(Save, there, null);
-            gate = Gate.Asked;
-        }
     }
 
-    SavesSettled Meet(Account.Content there) => TwoSaves.Settle(
-        new(Save.Side, there.Save.Side, purses.Due, [.. openClaims.Select(gift => $"{gift}")], now)
-        {
-            IsOwnOlderSave = ownTexts.Contains(there.Text),
-        });
+    void CheckClaims(IReadOnlyList<string> open, ImmutableHashSet<Deed> deeds)
+    {
+        var unpaid = Claims.Where(gift => deeds.All(deed => deed.What != NameOf(gift))).Select(gift => $"{gift}");
+        Truth.Demand(open.SequenceEqual(unpaid), $"{label} waits for the gifts {string.Join(' ', open)}");
+        Claims = [.. open.Select(int.Parse)];
+    }
 
     void Keep(Save save)
     {
-        question = null;
         Store(save);
-        if (Write(() => account.Owner == this))
+        if (name.Account != account && !Send(cloud, () => name.Account = account))
+        {
+            return;
+        }
+
+        if (Write(isReplacing: true))
         {
             Open();
         }
@@ -217,15 +264,18 @@ sealed class Device(string name, Account account)
 
     void Take(Save save, Account.Content there)
     {
-        question = null;
+        account = name.Account;
         Store(save);
         isUnsent = !save.HoldsTheSameAs(there.Save);
-        Confirm(there.Text, there.Stamp);
+        Confirm(there.Stamp);
         Open();
     }
 
     void Open()
     {
+        question = null;
+        hasName = true;
+        purses.TakeUp(account);
         gate = Gate.Open;
         Upload();
     }
@@ -234,25 +284,30 @@ sealed class Device(string name, Account account)
     {
         if (gate == Gate.Open && isUnsent && !cloud.IsBusy)
         {
-            Write(() => account.Owner == this);
+            Write(isReplacing: false);
         }
     }
 
+    /// <param name="isReplacing">
+    /// The server asks nobody then whose the account is. Should it do that late, the device that has it by then loses its save there.
+    /// The game cannot help that, so it does not happen here.
+    /// </param>
     /// <returns>Whether the account is known to hold the device's save.</returns>
-    bool Write(Func<bool> isAllowed)
+    bool Write(bool isReplacing)
     {
-        var save = Save;
-        var text = account.NextText();
-        int? written = null;
-        ownTexts.Add(text);
-        return Send(cloud, () => written = isAllowed() ? account.Write(this, save, text) : null, Hear) && written != null;
+        var luck = Hitch.Next();
+        var (save, sender, to) = (Save, origin, account);
+        object? written = null;
+        return cloud.Send(isReplacing && luck == Luck.Late ? Luck.Unanswered : luck, Serve, Hear) && written != null;
+
+        void Serve() => written = isReplacing || to.Owner == this ? to.Write(this, save, sender) : null;
 
         void Hear()
         {
-            if (written is { } then)
+            if (written != null)
             {
                 isUnsent = Save != save;
-                Confirm(text, then);
+                Confirm(written);
             }
             else
             {
@@ -262,46 +317,35 @@ sealed class Device(string name, Account account)
         }
     }
 
-    void Confirm(int text, int then)
+    void Confirm(object then)
     {
-        ownTexts.Clear();
-        ownTexts.Add(text);
         stamp = then;
+        origin = new();
     }
 
     void EndClaims(ImmutableList<int> mine)
     {
-        openClaims = [];
+        Claims = [];
         foreach (var gift in mine)
         {
-            Pay(new(NameOf(gift), Coins: 7, IsPaid: true), $"gift{gift}");
-            Store(Save.With(Save.Wallet.With(ClaimOf(gift), 1)));
+            var paid = purses.Pay(Save, new(NameOf(gift), Coins: 7, IsPaid: true), $"gift{gift}");
+            Store(paid.With(paid.Wallet.With(ClaimOf(gift), 1)));
         }
 
         Upload();
     }
 
-    static string NameOf(int gift) => $"gift {gift}";
-
-    static string ClaimOf(int gift) => AccountMark.IdOf($"claimed {gift}");
-
-    void Pay(Deed deed, string? gift = null)
-    {
-        Store(purses.Pay(Save, deed, gift));
-        paidHere = paidHere.Add(deed);
-    }
-
     void Store(Save save)
     {
         Save = save;
-        Save.Check(name);
+        Save.Check(label);
         isUnsent = true;
     }
 
     Account.Content? Read()
     {
         Account.Content? there = null;
-        return Ask(() => there = account.Held) ? there : null;
+        return Ask(() => there = name.Account.Held) ? there : null;
     }
 
     // What changes nothing is over when the game has given up waiting.
@@ -318,7 +362,6 @@ sealed class Device(string name, Account account)
 
     bool Send(Line line, Action serve, Action? hear = null) => line.Send(Hitch.Next(), serve, hear ?? (() => { }));
 
-    /// <param name="There">What it shows of the account.</param>
-    /// <param name="KeepsDevice">The player's answer.</param>
-    sealed record Question(Save Here, Account.Content There, bool? KeepsDevice);
+    /// <summary>What the player has been shown of both sides, and the answer.</summary>
+    sealed record Question(Worth Device, Worth Server, bool? KeepsDevice);
 }

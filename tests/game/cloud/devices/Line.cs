@@ -10,7 +10,7 @@ enum Luck
     /// <summary>It is carried out after the game has given up waiting.</summary>
     Late,
 
-    /// <summary>The server gets it a second time.</summary>
+    /// <summary>The server gets it twice before it is heard.</summary>
     Repeated,
 }
 
@@ -45,16 +45,14 @@ sealed class Line
             case Luck.Late:
                 late = (serve, hear);
                 return false;
-            default:
+            case Luck.Repeated:
                 serve();
-                hear();
-                if (luck == Luck.Repeated)
-                {
-                    serve();
-                }
-
-                return true;
+                break;
         }
+
+        serve();
+        hear();
+        return true;
     }
 
     /// <summary>Whoever restarts hears no answer, but waits for the end.</summary>

@@ -1,43 +1,45 @@
+using System.Collections.Immutable;
+
 namespace Tests.SharedAccount;
 
 /// <summary>The device's own sums of what it was paid, which it keeps whatever becomes of its save.</summary>
 sealed class Purses(string device)
 {
-    readonly List<Purse> all = [];
+    ImmutableList<Purse> all = [];
 
-    /// <summary>What is due to the account.</summary>
-    public PaidSum[] Due => [.. all.Where(purse => !purse.IsAside).SelectMany(purse => purse.Sums.Values)];
+    /// <summary>What is due to that account.</summary>
+    public PaidSum[] DueTo(Account account) => [.. PursesOf(account).SelectMany(purse => purse.Sums.Values)];
+
+    /// <summary>The same as it really happened.</summary>
+    public IEnumerable<Deed> DeedsFor(Account account) => PursesOf(account).SelectMany(purse => purse.Deeds);
 
     /// <param name="gift">It has a purse of its own, by whose name all devices know it.</param>
     public Save Pay(Save save, Deed deed, string? gift = null)
     {
-        var purse = gift == null ? all.Find(purse => !purse.IsAside && !purse.IsGift) : null;
-        if (purse == null)
-        {
-            purse = new(gift ?? $"{device}{all.Count}", gift != null);
-            all.Add(purse);
-        }
-
+        var purse = all.Find(purse => gift == null && purse is { Waiting: null, IsGift: false })
+            ?? new(gift ?? $"{device}{all.Count}", gift != null, null, [], ImmutableDictionary<string, PaidSum>.Empty);
         var paid = save.With(deed);
+        var sums = purse.Sums;
         foreach (var (itemId, gain) in new[] { (ItemId.Coin, deed.Coins), (ItemId.Fire, deed.Fires) }.Where(item => item.Item2 > 0))
         {
-            var before = purse.Sums.GetValueOrDefault(itemId)?.Sum ?? 0;
-            var sum = new PaidSum(purse.Id, itemId, before + gain);
-            purse.Sums[itemId] = sum;
+            var sum = new PaidSum(purse.Id, itemId, (sums.GetValueOrDefault(itemId)?.Sum ?? 0) + gain);
+            sums = sums.SetItem(itemId, sum);
             paid = paid.With(paid.Wallet.With(sum.Note, sum.Sum));
         }
 
+        all = all.Remove(purse).Add(purse with { Deeds = purse.Deeds.Add(deed), Sums = sums });
         return paid;
     }
 
-    public void SetAside() => all.ForEach(purse => purse.IsAside = true);
+    /// <summary>The player signs out. The next who plays here may be somebody else.</summary>
+    public void SetAside(Account account) => all = [.. all.Select(purse => purse with { Waiting = purse.Waiting ?? account })];
 
-    public void TakeUp() => all.ForEach(purse => purse.IsAside = false);
+    public void TakeUp(Account account) =>
+        all = [.. all.Select(purse => purse.Waiting == account ? purse with { Waiting = null } : purse)];
 
-    sealed record Purse(string Id, bool IsGift)
-    {
-        public Dictionary<string, PaidSum> Sums { get; } = [];
+    IEnumerable<Purse> PursesOf(Account account) => all.Where(purse => purse.Waiting == null || purse.Waiting == account);
 
-        public bool IsAside { get; set; }
-    }
+    /// <param name="Waiting">For that account. Null is for whoever plays here.</param>
+    sealed record Purse(
+        string Id, bool IsGift, Account? Waiting, ImmutableHashSet<Deed> Deeds, ImmutableDictionary<string, PaidSum> Sums);
 }

@@ -49,8 +49,10 @@ sealed record Save(SaveSide Side, ImmutableHashSet<Deed> Deeds)
             Wallet.GetItemCount(ItemId.Coin), Wallet.GetItemCount(ItemId.Fire),
             Side.Levels.ToImmutableSortedDictionary(level => level.Key.Level, level => level.Value));
         var claimed = Deeds.Aggregate(0, (bits, deed) => deed.Claim > 0 ? bits | 1 << deed.Claim : bits);
+        var noted = PaidSum.In(Wallet).Where(sum => sum.ItemId == ItemId.Coin).Sum(sum => sum.Sum);
         return !held.Equals(Worth) ? $"holds {held}, but {Worth} came of {string.Join(", ", Deeds)}"
             : Wallet.GetItemCount(claims) != claimed ? $"notes the claims {Wallet.GetItemCount(claims):b} instead of {claimed:b}"
+            : noted != Paid.Sum(deed => deed.Coins) ? $"notes {noted} coins as paid, which were {Paid.Sum(deed => deed.Coins)}"
             : null;
     }
 }
