@@ -109,12 +109,48 @@ public sealed class PlayerWaitTests : IDisposable
                 recover: () => wire.Seconds = 0);
             player.ExpectNoLie();
 
-            bool IsFounded() => Screen.Shows("MyTeam") && Coins == coins - 35;
+            bool IsFounded() => Screen.Shows("MyTeam") && Coins == coins - Price;
 
             bool IsSignedIn() => player.IsOnMap()
                 && server.Get<AccountService>().LinkedTo("FACEBOOK", "Ann") == MyId
                 && MirrowenHelper.IsEverythingSaved;
         });
+
+    /// <summary>Whether the account is still here, the claim, and what came of it: all that is one tap.</summary>
+    [Theory]
+    [InlineData(Line.Slow)]
+    [InlineData(Line.Dead)]
+    public void AGiftWhoseClaimIsCutShortComesOnceAllTheSame(Line line) => Fresh.Run(host =>
+    {
+        var wire = Start(host, null);
+        var player = new UnheardPlayer(host, server);
+        Press(host, (SignIn + " > OK").Split(" > "));
+        host.Until(() => player.IsOnMap() && MirrowenHelper.IsEverythingSaved);
+        var coins = Coins;
+        server.Get<ItemService>().Give(MyId, "inventory", ItemId.Coin, "Coins", 50);
+        CloudStartup.OfferItems().Forget();
+        host.Until(() => Screen.Tappable("receive") != null);
+        wire.Seconds = line == Line.Slow ? SlowSeconds : SlowLine.Never;
+        Press(host, "receive");
+        Assert.InRange(LongestLock(host), SlowSeconds - 1, TimeOutSec + 0.5);
+
+        wire.Seconds = 0;
+        host.Until(() => player.IsOnMap() && (Coins > coins || Claim()), seconds: 200);
+        host.Run(60);
+        Assert.Equal(coins + 50, Coins);
+        host.TakeErrors();
+
+        // One that was never sent is offered again.
+        bool Claim()
+        {
+            if (Screen.Tappable("receive") != null)
+            {
+                host.Click("receive");
+            }
+
+            return false;
+        }
+    });
 
     [Theory]
     [InlineData(Line.Slow)]
@@ -175,7 +211,7 @@ public sealed class PlayerWaitTests : IDisposable
     SlowLine Start(HeadlessHost host, TeamRank? rank)
     {
         clock.Now = Time.Clock.GetUtcNow();
-        server.Connect(TimeOutSec, "/accounts", "/cloud", "/teams");
+        server.Connect(TimeOutSec, "/accounts", "/cloud", "/teams", "/items");
         var wire = new SlowLine(server);
         host.StartForTeams();
         Payout.Pay(ItemId.Coin, 100);

@@ -30,7 +30,7 @@ public static partial class MirrowenHelper
         if (IsAllowed && HasAccount)
         {
             UploadClientDatas([.. (AllRecords?.Invoke() ?? []).Take(1)]);
-            await Sending;
+            await BoundedWait.For(Sending, MirrowenConfig.TimeOutSec);
         }
 
         return !IsAllowed || IsEverythingSaved;
