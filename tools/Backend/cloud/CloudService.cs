@@ -5,6 +5,8 @@ public sealed class CloudService(Server server) : Service(server, "/cloud")
 {
     readonly Dictionary<string, Save> saves = server.State.Keep<Dictionary<string, Save>>("cloud");
 
+    static Outcome Unauthorized => Outcome.Failure("Unauthorized device");
+
     public override void Map(Routes routes)
     {
         routes.PostForPlayer("/LoadDataIfNotEqual", call => Load(SaveOf(call.UserId), call.Json<LoadRequest>()));
@@ -55,6 +57,12 @@ public sealed class CloudService(Server server) : Service(server, "/cloud")
             return Outcome.Failure("Invalid input");
         }
 
+        // It may arrive long after another device has taken over.
+        if (save.Objects.Count > 0 && save.DeviceId != deviceId)
+        {
+            return Unauthorized;
+        }
+
         if (objects.Count == save.Objects.Count && !objects.Except(save.Objects).Any())
         {
             save.DeviceId = deviceId;
@@ -74,7 +82,7 @@ public sealed class CloudService(Server server) : Service(server, "/cloud")
 
         if (save.DeviceId != null && save.DeviceId != deviceId)
         {
-            return Outcome.Failure("Unauthorized device");
+            return Unauthorized;
         }
 
         foreach (var (key, json) in MapOf(form, "maps"))
