@@ -20,10 +20,11 @@ public sealed partial class TwoDevicesTests
         }, folder.Path);
         Fresh.Run(host =>
         {
-            server.Faults.Next(path, Fault.CutBefore);
+            server.Faults.Otherwise = asked => asked == path ? Fault.CutBefore : null;
             Start(host, nextLevel: null, waits: false);
             host.UntilReal(() => Hurry(host) && Scene.currentScene != null && !LoadingScene.IsShown);
             host.EnterLevel(LevelTool.AllLevels[3]);
+            server.Faults.Otherwise = null;
             Payout.Pay(ItemId.Coin, 7);
             host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
             Assert.NotNull(PlaySceneHandler.Current);
