@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using StandIn;
 
 namespace Tests;
@@ -269,6 +271,26 @@ public sealed class CloudSyncTests : IDisposable
         host.UntilReal(() => Scene.IsPopupOpen(SelectDataPopupHandler.Name));
         ScreenLock.Unlock();
         Assert.Equal((SyncResult.Success, false), (device.Await(sync), ScreenLock.IsLock));
+    });
+
+    /// <summary>It had no answer, and the game was brought up to date before the next start.</summary>
+    [Fact]
+    public void TheLastUploadOfAnEarlierVersionIsNoOtherSave() => Fresh.Run(host =>
+    {
+        var device = new OnlineDevice(host, server);
+        device.SignInUnlessSignedIn();
+        device.AwaitSaved();
+        server.Faults.Next("/cloud/UpdateData", Fault.CutBefore);
+        OnlineDevice.Coins += 7;
+        device.Settle();
+        device.ExpectTheFaultWasMet();
+        device.PlayElsewhere(coins: 900);
+        string[] sent = [AurikHelper.UserId!, device.Cloud["gamedata"], device.Cloud["walletdata"]];
+        var checksum = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', sent))));
+        Preferences.SetString("MIRROWEN_UNANSWERED", $"{checksum} gamedata walletdata");
+        device.Restart();
+        device.AwaitSaved();
+        Assert.Equal((0, 107), (device.TimesAsked, device.CoinsInCloudOf()));
     });
 
     static string Describe(Call call)

@@ -77,7 +77,7 @@ public sealed class FacebookResultPopupHandler : Popup
 
         var outlook = MirrowenHelper.Gate == UploadGate.Held
             ? "At the next start you can\nchoose which save to keep."
-            : "The game will try again\nwhile you are on the map.";
+            : "The game will try again\nwhile you play.";
         var title = AurikHelper.CurrentState == LoginState.Disconnected ? "No Connection" : "Connected";
         Tell(title, "quib-idle", $"Not saved online yet.\n{outlook}");
         picture.Show(isLinked: false);
