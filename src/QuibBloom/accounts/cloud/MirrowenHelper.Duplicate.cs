@@ -22,6 +22,7 @@ public static partial class MirrowenHelper
         AssertGiven(serverSessionKey);
 
         tempServerDataObjects = null;
+        isQuestionPutOff = false;
 
         // An upload that is under way is meant for the account that the device may be about to leave.
         Gate = UploadGate.NotSynced;
@@ -51,6 +52,7 @@ public static partial class MirrowenHelper
 
         // The claim comes while the device still has its own login: one that fails must leave it nobody else's.
         var (choice, latest) = await Choose(serverSessionKey, reply, isClaimed: false);
+        IsQuestionOwed = isQuestionPutOff;
         switch (choice)
         {
             case ResolveDataConflictResult.SelectClient:

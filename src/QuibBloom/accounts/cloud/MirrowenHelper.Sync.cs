@@ -8,12 +8,15 @@ public static partial class MirrowenHelper
 
     static Task syncing = Task.CompletedTask;
 
+    // By the sync under way, or the latest.
+    static bool isQuestionPutOff;
+
     public static event Action? OnSuccessDataSync;
 
     /// <summary>The player can do nothing until the sync under way has ended.</summary>
     public static bool IsSyncAwaited { get; private set; }
 
-    /// <summary>Device and account differ, and the player could not be asked yet.</summary>
+    /// <summary>Device and account differ, and the player has to choose as soon as that is possible.</summary>
     public static bool IsQuestionOwed
     {
         get => field && IsAllowed && Gate == UploadGate.NotSynced;
@@ -41,6 +44,7 @@ public static partial class MirrowenHelper
 
         var done = new TaskCompletionSource();
         syncing = done.Task;
+        isQuestionPutOff = false;
         try
         {
             if (!await BringTogether())
@@ -53,6 +57,7 @@ public static partial class MirrowenHelper
         }
         finally
         {
+            IsQuestionOwed = isQuestionPutOff;
             done.SetResult();
         }
     }
@@ -133,7 +138,6 @@ public static partial class MirrowenHelper
         }
 
         Gate = UploadGate.NotSynced;
-        IsQuestionOwed = false;
         await BoundedWait.For(Sending, MirrowenConfig.TimeOutSec);
         if (Backend.Line.IsBusy || !Sending.IsCompleted)
         {
@@ -213,14 +217,16 @@ public static partial class MirrowenHelper
                 return (ResolveDataConflictResult.SelectClient, latest);
             }
 
-            if (!await CanAsk(latest) || IsSignedOut)
+            var asking = CanAsk(latest);
+            var isFresh = asking.IsCompleted;
+            if (!await asking || IsSignedOut)
             {
                 break;
             }
 
             var choosing = DataConflictResolver!.Execute(
                 LastUpdatedAt, GetAllClientDataObjects(), latest.Stamp ?? "", latest.Objects);
-            var isFresh = choosing.IsCompleted;
+            isFresh &= choosing.IsCompleted;
             var choice = await choosing;
 
             // An account that the player gives up with its name is left as it is.
@@ -247,16 +253,14 @@ public static partial class MirrowenHelper
 
     static async Task<bool> CanAsk(AccountData account)
     {
-        IsQuestionOwed = !account.IsOwnOlderSave
-            && DataConflictResolver!.HasQuestion(GetAllClientDataObjects(), account.Objects);
-        if (!IsQuestionOwed)
+        if (account.IsOwnOlderSave || !DataConflictResolver!.HasQuestion(GetAllClientDataObjects(), account.Objects))
         {
             return true;
         }
 
-        var canAsk = await WaitUntilReadyToResolveConflict();
-        IsQuestionOwed = !canAsk;
-        return canAsk;
+        IsQuestionOwed = true;
+        isQuestionPutOff = !await WaitUntilReadyToResolveConflict();
+        return !isQuestionPutOff;
     }
 
     /// <summary>From the claim on, no other device writes there unless it claims the account in its turn.</summary>

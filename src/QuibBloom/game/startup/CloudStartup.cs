@@ -8,7 +8,7 @@ public static class CloudStartup
 
     /// <summary>Device and account are being brought together, and other progress may come of it at any moment.</summary>
     public static bool IsProgressInQuestion =>
-        MirrowenHelper.IsSyncAwaited || IsQuestionOwed || AurikHelper.CurrentState == LoginState.DuplicateLogin;
+        MirrowenHelper.IsSyncAwaited || (IsQuestionOwed && DeviceInfo.IsNetworkReachable) || AurikHelper.CurrentState == LoginState.DuplicateLogin;
 
     /// <summary>The player has to choose between two saves, on the next bare map.</summary>
     internal static bool IsQuestionOwed => MirrowenHelper.IsQuestionOwed || AurikHelper.IsChoiceOwed;
