@@ -152,6 +152,32 @@ public sealed class PlayerWaitTests : IDisposable
         }
     });
 
+    /// <summary>The player has closed the window over a team request, and comes back at once.</summary>
+    [Fact]
+    public void TheTeamsSayThatTheyCannotBeReachedUntilSomethingIsKnown()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            var wire = Start(host, TeamRank.Member);
+            wire.Seconds = SlowLine.Never;
+            Teams.UploadMyTeamMemberMetaDataAsync().Forget();
+            host.Run(1);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            server.Connect(TimeOutSec, "/accounts", "/cloud", "/teams");
+            _ = new SlowLine(server);
+            host.Start(new QuibBloomGame());
+            host.Until(() => Scene.currentScene != null && Scene.IsSettled && !LoadingScene.IsShown);
+            host.OpenTeams();
+            host.Run(1);
+            Assert.Equal((true, false), (Screen.Shows("No connection"), Screen.Shows("Loading...")));
+            host.Until(() => Screen.Shows("MyTeam") && !Screen.Shows("No connection"), 65);
+            host.TakeErrors();
+        }, folder.Path);
+    }
+
     [Theory]
     [InlineData(Line.Slow)]
     [InlineData(Line.Dead)]

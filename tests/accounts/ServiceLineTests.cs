@@ -52,6 +52,58 @@ public class ServiceLineTests
     });
 
     [Fact]
+    public void AClockThatIsSetBackBringsNoOldRequestBack()
+    {
+        using var folder = new TempFolder();
+        DateTimeOffset end = default;
+        Fresh.Run(host =>
+        {
+            HttpTransfer.MemoryLine = (_, _) => new TaskCompletionSource<HttpResponseMessage>().Task;
+            new RestClient(TimeOut) { Line = new("Test") }.Post("http://127.0.0.1", "{}").Forget();
+            end = host.Clock.Now;
+        }, folder.Path);
+        Assert.Equal((true, false), (IsBusyAfter(1), IsBusyAfter(60)));
+        Assert.Equal((false, false), (IsBusyAfter(-3600), IsBusyAfter(-86400)));
+
+        // Each is a start of its own, which lasts for longer than the line is kept.
+        bool IsBusyAfter(int seconds)
+        {
+            var isBusy = false;
+            Fresh.Run(host =>
+            {
+                host.Clock.Now = end.AddSeconds(seconds);
+                var line = new ServiceLine("Test");
+                isBusy = line.IsBusy;
+                host.Run(61);
+                Assert.False(line.IsBusy);
+            }, folder.Path);
+            return isBusy;
+        }
+    }
+
+    /// <param name="isPlayerWaiting">Or else it goes on behind the screen, and may be a large one on a slow line.</param>
+    [Theory]
+    [InlineData(true, TimeOut)]
+    [InlineData(false, 60)]
+    public void AnAnswerThatTricklesInHasAnEnd(bool isPlayerWaiting, double seconds) => Fresh.Run(host =>
+    {
+        using var server = new LoopbackServer();
+        using var hold = isPlayerWaiting ? ScreenLock.Hold() : null;
+        var answer = new RestClient(TimeOut) { Questions = [""] }.Post(server.Origin, "{}");
+        var call = server.WaitForCall();
+        call.Begin(200, "Content-Length: 1000");
+        var start = Time.Now;
+        while (!answer.IsCompleted && Time.Now < start + 2 * seconds)
+        {
+            call.Write(" ");
+            Thread.Sleep(5);
+            host.Run(1);
+        }
+
+        Assert.InRange(Time.Now - start, seconds, seconds + 1.5);
+    });
+
+    [Fact]
     public void AQuestionIsOverWhenItsTimeIsOut() => Fresh.Run(host =>
     {
         using var server = new LoopbackServer();
