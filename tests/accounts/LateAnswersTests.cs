@@ -30,7 +30,7 @@ public sealed partial class LateAnswersTests : IDisposable
         var coins = Coins + 9000;
         player.Delay("/cloud/UpdateDeviceId", () => HasKeptServer() && Coins == coins && IsSavedAs("Ann"), () =>
         {
-            server.Get<CloudService>().Edit(MyId, MakeRicher);
+            server.Get<CloudService>().Edit(MyId, UnheardPlayer.MakeRicher);
             AurikHelper.Init();
         });
         player.Delay("/accounts/LinkSocialId", () => IsSavedAs("Bob"), () => TakeNameFromRicherAccount("Bob"), EarnCoins);
@@ -62,7 +62,7 @@ public sealed partial class LateAnswersTests : IDisposable
         void TakeNameFromRicherAccount(string name)
         {
             host.AwaitReal(AurikHelper.SocialLogout());
-            CreateRicherAccount(name);
+            player.CreateRicherAccount(name);
             player.SignIn(name);
             player.Press("KeepDevice", "Confirm");
         }
@@ -137,19 +137,5 @@ public sealed partial class LateAnswersTests : IDisposable
 
     static void EarnCoins() => Payout.Pay(ItemId.Coin, 400);
 
-    static void MakeRicher(Dictionary<string, string> objects) =>
-        objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{Coins + 9000}}}]""";
-
     string? LinkedTo(string name) => server.Get<AccountService>().LinkedTo("FACEBOOK", name);
-
-    /// <summary>The name opens an account with the device's progress and more coins.</summary>
-    void CreateRicherAccount(string name)
-    {
-        var account = server.Get<AccountService>().CreateLinked("FACEBOOK", name).UserId;
-        server.Get<CloudService>().Edit(account, objects =>
-        {
-            MirrowenHelper.SerializeAllClientData().ToList().ForEach(held => objects.Add(held.Key, held.Value));
-            MakeRicher(objects);
-        });
-    }
 }

@@ -15,6 +15,11 @@ public sealed class PlayerWaitTests : IDisposable
     const string SignIn = "Settings > Connect > Sign in > 'Ann' > TestSignIn";
     const string KeepServer = " > KeepServer > Confirm";
     const string Found = "TessarBadge > Create tab > Team name > 'Mine' > Create";
+    const string Join = "TessarBadge > Sprouts > Join";
+    const string Leave = "TessarBadge > Info > Leave > Leave";
+    const string Save = "TessarBadge > Info > Edit > Team type right > Save";
+    const string Kick = "TessarBadge > Info > Basil > Kick > Kick!";
+    const string Promote = "TessarBadge > Info > Basil > Make Co-leader > Yes";
 
     readonly StillClock clock = new();
     readonly Server server;
@@ -39,28 +44,28 @@ public sealed class PlayerWaitTests : IDisposable
     [Theory]
     [InlineData(Line.Slow, SignIn)]
     [InlineData(Line.Slow, Found)]
-    [InlineData(Line.Slow, "TessarBadge > Sprouts > Join")]
+    [InlineData(Line.Slow, Join)]
     [InlineData(Line.Slow, "TessarBadge > Try again")]
-    [InlineData(Line.Slow, "TessarBadge > Info > Leave > Leave", TeamRank.Member)]
-    [InlineData(Line.Slow, "TessarBadge > Info > Edit > Team type right > Save", TeamRank.Leader)]
-    [InlineData(Line.Slow, "TessarBadge > Info > Basil > Kick > Kick!", TeamRank.Leader)]
-    [InlineData(Line.Slow, "TessarBadge > Info > Basil > Make Co-leader > Yes", TeamRank.Leader)]
+    [InlineData(Line.Slow, Leave, TeamRank.Member)]
+    [InlineData(Line.Slow, Save, TeamRank.Leader)]
+    [InlineData(Line.Slow, Kick, TeamRank.Leader)]
+    [InlineData(Line.Slow, Promote, TeamRank.Leader)]
     [InlineData(Line.Dead, "TessarBadge > Try again")]
     [InlineData(Line.Dead, Found, null, "/teams/teams/create")]
     [InlineData(Line.Dead, SignIn + KeepServer, null, "/cloud/UpdateDeviceId")]
     [InlineData(Line.Busy, "TessarBadge > Sprouts")]
     [InlineData(Line.Busy, "TessarBadge > Info", TeamRank.Member)]
-    [InlineData(Line.Busy, "TessarBadge > Info > Leave > Leave", TeamRank.Member)]
-    [InlineData(Line.Busy, "TessarBadge > Info > Edit > Team type right > Save", TeamRank.Leader)]
-    [InlineData(Line.Busy, "TessarBadge > Info > Basil > Kick > Kick!", TeamRank.Leader)]
-    [InlineData(Line.Busy, "TessarBadge > Info > Basil > Make Co-leader > Yes", TeamRank.Leader)]
+    [InlineData(Line.Busy, Leave, TeamRank.Member)]
+    [InlineData(Line.Busy, Save, TeamRank.Leader)]
+    [InlineData(Line.Busy, Kick, TeamRank.Leader)]
+    [InlineData(Line.Busy, Promote, TeamRank.Leader)]
     public void ATapWaitsNoLongerThanForOneAnswer(Line line, string taps, TeamRank? rank = null, string? lastAnswered = null) =>
         Fresh.Run(host =>
         {
             var wire = Start(host, rank);
             if (taps.EndsWith(KeepServer))
             {
-                CreateRicherAccount("Ann");
+                new UnheardPlayer(host, server).CreateRicherAccount("Ann");
             }
 
             var steps = taps.Split(" > ");
@@ -82,6 +87,23 @@ public sealed class PlayerWaitTests : IDisposable
             host.TakeErrors();
         });
 
+    [Fact]
+    public void NorDoesAStartWithAnotherSaveInTheAccount() => Fresh.Run(host =>
+    {
+        var wire = Start(host, null);
+        Press(host, SignIn.Split(" > "));
+        host.Until(() => Screen.Shows("Your progress is saved online"));
+        Press(host, "OK");
+        host.Until(() => !ScreenLock.IsLock);
+        Scene.CloseAllPopups();
+        host.Until(() => CloudRetry.IsPlayerFree);
+        server.Get<CloudService>().Edit(MyId, UnheardPlayer.MakeRicher);
+        wire.Seconds = SlowSeconds;
+        AurikHelper.Init();
+        Assert.InRange(LongestLock(host), SlowSeconds - 1, TimeOutSec + 0.5);
+        host.TakeErrors();
+    });
+
     /// <param name="line">From the last tap on.</param>
     /// <param name="taps">The last is the one that the player waits for.</param>
     /// <param name="lastAnswered">The request after which a good line dies.</param>
@@ -91,10 +113,18 @@ public sealed class PlayerWaitTests : IDisposable
     [InlineData(Line.Dead, SignIn, "/accounts/LinkSocialId")]
     [InlineData(Line.Slow, Found)]
     [InlineData(Line.Dead, Found, "/teams/teams/create")]
-    public void WhatIsCutShortIsToldTrulyAndAgreesAMinuteLater(Line line, string taps, string? lastAnswered = null) =>
+    [InlineData(Line.Slow, Join)]
+    [InlineData(Line.Dead, Join, "/teams/teams/members/create")]
+    [InlineData(Line.Slow, Leave, null, TeamRank.Member)]
+    [InlineData(Line.Slow, Save, null, TeamRank.Leader)]
+    [InlineData(Line.Dead, Save, "/teams/teams/read", TeamRank.Leader)]
+    [InlineData(Line.Slow, Kick, null, TeamRank.Leader)]
+    [InlineData(Line.Slow, Promote, null, TeamRank.Leader)]
+    public void WhatIsCutShortIsToldTrulyAndAgreesAMinuteLater(
+        Line line, string taps, string? lastAnswered = null, TeamRank? rank = null) =>
         Fresh.Run(host =>
         {
-            var wire = Start(host, null);
+            var wire = Start(host, rank);
             var player = new UnheardPlayer(host, server);
             var coins = Coins;
             var steps = taps.Split(" > ");
@@ -104,12 +134,21 @@ public sealed class PlayerWaitTests : IDisposable
             wire.DieAfter(lastAnswered ?? "");
             player.CutShort(
                 taps,
-                taps == Found ? IsFounded : IsSignedIn,
+                taps == SignIn ? IsSignedIn : IsTeamTrue,
                 () => Press(host, steps[^1]),
                 recover: () => wire.Seconds = 0);
             player.ExpectNoLie();
 
-            bool IsFounded() => Screen.Shows("MyTeam") && Coins == coins - Price;
+            bool IsTeamTrue()
+            {
+                var there = server.Roster().TeamOf(MyId);
+                var ranks = there == null ? [] : server.Roster().MembersOf(there).ToDictionary(one => one.UserId, one => $"{one.Rank}");
+                var known = (Teams.TeamData.Members ?? []).ToDictionary(one => one.Key, one => $"{one.Value.Rank}");
+                return Screen.Shows("MyTeam") == (there != null)
+                    && Coins == (there?.Name == "Mine" ? coins - Price : coins)
+                    && Teams.TeamData.IsClosed == (there?.IsPrivate == true)
+                    && ranks.Count == known.Count && !ranks.Except(known).Any();
+            }
 
             bool IsSignedIn() => player.IsOnMap()
                 && server.Get<AccountService>().LinkedTo("FACEBOOK", "Ann") == MyId
@@ -184,7 +223,7 @@ public sealed class PlayerWaitTests : IDisposable
     public void AChoiceThatIsCutShortLeavesTheDeviceAsItWasAndCanBeMadeAgain(Line line) => Fresh.Run(host =>
     {
         var wire = Start(host, null);
-        CreateRicherAccount("Ann");
+        new UnheardPlayer(host, server).CreateRicherAccount("Ann");
         var coins = Coins;
         Press(host, (SignIn + " > KeepServer").Split(" > "));
         host.Until(() => Screen.Tappable("Confirm") != null);
@@ -249,16 +288,5 @@ public sealed class PlayerWaitTests : IDisposable
         }
 
         return wire;
-    }
-
-    /// <summary>The name opens an account with the device's progress and more coins.</summary>
-    void CreateRicherAccount(string name)
-    {
-        var account = server.Get<AccountService>().CreateLinked("FACEBOOK", name).UserId;
-        server.Get<CloudService>().Edit(account, objects =>
-        {
-            MirrowenHelper.SerializeAllClientData().ToList().ForEach(held => objects.Add(held.Key, held.Value));
-            objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{Coins + 9000}}}]""";
-        });
     }
 }

@@ -158,6 +158,20 @@ sealed class UnheardPlayer(HeadlessHost host, Server server)
         }
     }
 
+    public static void MakeRicher(Dictionary<string, string> objects) =>
+        objects["walletdata"] = $$"""[{"id":"quibcoin","count":{{Wallet.GetItemCount(ItemId.Coin) + 9000}}}]""";
+
+    /// <summary>The name opens an account with the device's progress and more coins.</summary>
+    public void CreateRicherAccount(string name)
+    {
+        var account = server.Get<AccountService>().CreateLinked("FACEBOOK", name).UserId;
+        server.Get<CloudService>().Edit(account, objects =>
+        {
+            MirrowenHelper.SerializeAllClientData().ToList().ForEach(held => objects.Add(held.Key, held.Value));
+            MakeRicher(objects);
+        });
+    }
+
     void Expect(string path, Func<bool> isTrue, HashSet<string> read)
     {
         try

@@ -59,7 +59,7 @@ public sealed partial class SettingOverlayHandler
         DataSyncLoadingHandler.Show();
         try
         {
-            await AurikHelper.SocialLogout();
+            await BoundedWait.For(AurikHelper.SocialLogout(), AurikConfig.TimeOutSec);
         }
         finally
         {

@@ -67,12 +67,18 @@ public sealed class TeamListUI() : TeamTableUI(above: 0, below: 0)
             await Teams.UpdateMyInfoAsync();
         }
 
-        if (!isListing && Object.ActiveInHierarchy)
+        // Who has waited for one answer in vain need not wait for a second.
+        if (Teams.IsMyInfoCurrent && Object.ActiveInHierarchy)
         {
-            Reload();
+            if (!isListing)
+            {
+                Reload();
+            }
+
+            failure.Active = false;
+            await Frame.Until(() => !isListing || !Object.ActiveInHierarchy);
         }
 
-        await Frame.Until(() => !isListing || !Object.ActiveInHierarchy);
         if (Object.ActiveInHierarchy && failure.Active)
         {
             MessageBoxAnim.Show(Literals.Messages.network_is_unstable);
