@@ -58,6 +58,7 @@ public class ReceivedLivesTests
     [InlineData("It stayed in the chat")]
     [InlineData("It stayed in a team that was left")]
     [InlineData("Five answered before the game heard of it")]
+    [InlineData("Its answer was heard before it was seen")]
     [InlineData("The chat told of a life before the store did")]
     public void WhateverBecameOfAnEarlierRequestEachLifeComesOnce(string before)
     {
@@ -89,6 +90,15 @@ public class ReceivedLivesTests
                     Give(team, 5);
                     newLine.Release();
                     host.Succeed(asking);
+                    break;
+                case "Its answer was heard before it was seen":
+                    server.Faults.Next("/chat/requestHeart", Fault.CutAfter);
+                    var log = server.Faults.Hold("/chat/chatlog");
+                    var sending = Teams.RequestHeartAsync();
+                    host.UntilReal(() => log.HasArrived);
+                    Give(team, 1);
+                    log.Release();
+                    host.Succeed(sending);
                     break;
                 default:
                     host.Succeed(Teams.RequestHeartAsync());

@@ -25,6 +25,7 @@ sealed class Founding(Func<Tessar> me, Readings readings, Func<Task> greet)
         }
 
         isUnderWay = true;
+        var account = Me.MyUserId;
         var result = await readings.Change(QorvTeamServerConnector.CreateTeamAsync(Me.SessionKey, request));
         if (result.error == DBErrorCode.None)
         {
@@ -32,11 +33,15 @@ sealed class Founding(Func<Tessar> me, Readings readings, Func<Task> greet)
         }
 
         isUnderWay = false;
-        if (result.error == DBErrorCode.None && Me.Membership.HasTeam)
+        if (result.error == DBErrorCode.None)
         {
-            Complete();
+            // The player may have gone on with another account, whose team is another.
+            if (Me.Membership.HasTeam && account == Me.MyUserId)
+            {
+                Complete();
+            }
         }
-        else if (!wasHeld && result.error != DBErrorCode.None && !result.error.IsUnanswered())
+        else if (!wasHeld && !result.error.IsUnanswered())
         {
             ReleasePrice();
         }

@@ -16,6 +16,9 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
 
     const string Key = "QorvTessar_AskedLives_Key_";
 
+    /// <summary>The givers of whom the room was heard before its log came, which may show a request that the game does not know.</summary>
+    readonly List<string> early = [];
+
     /// <summary>What this device knows of the latest request that it has sent.</summary>
     Request Asked
     {
@@ -31,7 +34,7 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
     /// <summary>The player's request is in the chat, and replaces any other. Some of the stored lives may be for it already.</summary>
     public void Begin(ChatMessage request)
     {
-        Asked = new(request.TeamId, request.UId, request.SendTime, me().AccountReturns, [], Asked.Stored);
+        Asked = new(request.TeamId, request.UId, request.SendTime, me().AccountReturns, [.. early], Asked.Stored);
         DeleteReplaced();
     }
 
@@ -54,7 +57,14 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
     }
 
     /// <summary>The room hears of every answer. Where that arrives, the line is alive, and the life has been announced.</summary>
-    public void Hear(string giverId) => Asked = Asked with { Heard = [.. Asked.Heard.Union([giverId])] };
+    public void Hear(string giverId)
+    {
+        Asked = Asked with { Heard = [.. Asked.Heard.Union([giverId])] };
+        if (!QorvChatServerConnector.HasChatLog(me().MyTeamId))
+        {
+            early.Add(giverId);
+        }
+    }
 
     public void Receive(HeartData heart)
     {
@@ -88,25 +98,19 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
         }
     }
 
-    /// <summary>
-    /// For every new line, and for every log: only a list that is asked for after the log has all the stored lives of whom that names.
-    /// </summary>
+    /// <summary>A log has come. Only a list that is asked for after it has all the stored lives of those whom it names.</summary>
+    public void Compare()
+    {
+        early.Clear();
+        DeleteReplaced();
+        AskForStored();
+    }
+
     public void AskForStored()
     {
         if (me().EnableHeartSystem)
         {
             QorvChatServerConnector.CheckHeartMessageAsync(me().MyUserId).Forget();
-        }
-    }
-
-    /// <summary>Whoever answers one that stayed in the chat helps nobody, so it is deleted until it is gone.</summary>
-    public void DeleteReplaced()
-    {
-        var sentAt = Asked.SentAt;
-        var replaced = chat.Messages.FindAll(TeamChat.IsHeartRequestOf(me().MyUserId)).Where(request => request.SendTime < sentAt);
-        foreach (var request in replaced)
-        {
-            QorvChatServerConnector.DeleteChatAsync(request.TeamId, request.UId).Forget();
         }
     }
 
@@ -122,6 +126,17 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
         if (lost.Length > 0 && await me().IsAccountStillHere() && me().AccountReturns == asked.Returns)
         {
             Array.ForEach(lost, id => Receive(new HeartData("", "", NameOf(id))));
+        }
+    }
+
+    /// <summary>Whoever answers one that stayed in the chat helps nobody, so it is deleted until it is gone.</summary>
+    void DeleteReplaced()
+    {
+        var sentAt = Asked.SentAt;
+        var replaced = chat.Messages.FindAll(TeamChat.IsHeartRequestOf(me().MyUserId)).Where(request => request.SendTime < sentAt);
+        foreach (var request in replaced)
+        {
+            QorvChatServerConnector.DeleteChatAsync(request.TeamId, request.UId).Forget();
         }
     }
 

@@ -39,8 +39,7 @@ public sealed partial class TeamDBController
         if (Accepts(chatMessages, "OnChatMessageListUpdated : chatMessages can't be null"))
         {
             TakeOverChat(chatMessages);
-            receivedLives.DeleteReplaced();
-            receivedLives.AskForStored();
+            receivedLives.Compare();
         }
     }
 
