@@ -94,7 +94,8 @@ public static class TwoSaves
         PaidSum[] paidThere = [.. PaidSum.In(there), .. met.Paid];
         PaidSum[] paid = met.AreTwoAccounts ? paidThere : [.. PaidSum.In(here), .. paidThere];
         var (lackingHere, lackingThere) = (Lacking(here, paid), Lacking(there, paid));
-        var lives = InfiniteLives.Join(here, MinutesIn(lackingHere), there, MinutesIn(lackingThere), met);
+        var lives = InfiniteLives.Join(
+            here, MinutesIn(lackingHere), there, MinutesIn(Lacking(there, [.. PaidSum.In(here), .. paidThere])), met);
         var device = met.Device with { Wallet = lives.WriteTo(Finish(here, lackingHere, there)) };
         var account = met.Account with { Wallet = lives.WriteTo(Finish(there, lackingThere, here)) };
         string[] claims = [.. met.OpenClaims.Where(id => !IsClaimed(here, id) && !IsClaimed(there, id))];
@@ -206,8 +207,13 @@ public static class TwoSaves
 
             var now = (int)Math.Clamp(Math.Ceiling((met.Now - DateTime.UnixEpoch).TotalMinutes), 0, int.MaxValue);
             var (leftHere, leftThere) = (here.LeftAt(now), there.LeftAt(now));
-            var left = Math.Max(
-                Wallet.Sum(leftHere, Math.Min(lackingHere, leftThere)), Wallet.Sum(leftThere, Math.Min(lackingThere, leftHere)));
+
+            // Either reckoning may take for news what has run on the other side all along. Not all minutes were paid for.
+            var newsHere = Math.Max(lackingHere, givenThere - here.Given);
+            var newsThere = Math.Max(lackingThere, givenHere - there.Given);
+            var left = Math.Min(
+                Wallet.Sum(leftHere, Math.Min(newsHere, leftThere)), Wallet.Sum(leftThere, Math.Min(newsThere, leftHere)));
+            left = Math.Max(left, Math.Max(leftHere, leftThere));
             return left == leftThere ? there with { Given = given }
                 : left == leftHere ? here with { Given = given }
                 : new(left, Wallet.Sum(now, left), given);
