@@ -7,6 +7,8 @@ enum Act
     Spend,
     Claim,
     Buy,
+    BuyLives,
+    Wait,
     TakeGifts,
     Sync,
     KeepDevice,
@@ -32,8 +34,6 @@ sealed record Step(int Device, Act Act, int Amount, Luck Luck, int At)
 /// <summary>What a player does with several devices of one account, and the lines between them.</summary>
 static class Course
 {
-    const int Devices = 3;
-
     /// <summary>Each is about a few things only, which then come in many orders.</summary>
     public static Step[] Make(int seed)
     {
@@ -41,7 +41,7 @@ static class Course
         var acts = Enum.GetValues<Act>();
         chance.Shuffle(acts);
         acts = [Act.Sync, .. acts[..chance.Next(2, 7)]];
-        var devices = chance.Next(4) == 0 ? Devices : Devices - 1;
+        var devices = chance.Next(4) == 0 ? 3 : 2;
         var fairness = chance.Next(1, 5);
         return
         [
@@ -98,12 +98,15 @@ static class Course
     static void Run(Step[] steps)
     {
         var name = new Name();
-        var devices = new Device?[Devices];
-        for (var i = 0; i < Devices; i++)
-        {
-            devices[i] = new($"{(char)('A' + i)}", name);
-        }
+        var clock = new Clock();
 
+        // Two begin with accounts of their own, which the name may lead to in turn. Three share one.
+        var areThree = steps.Any(step => step.Device == 2);
+        Device?[] devices =
+        [
+            .. Enumerable.Range(0, areThree ? 3 : 2)
+                .Select(i => new Device($"{(char)('A' + i)}", name, clock, areThree ? name.Account : new())),
+        ];
         for (var i = 0; i < steps.Length; i++)
         {
             if (steps[i].Act == Act.Lose && devices.Count(device => device != null) > 1)
@@ -113,7 +116,7 @@ static class Course
             else if (devices[steps[i].Device] is { } device)
             {
                 device.Hitch = new(steps[i].Luck, steps[i].At);
-                Do(steps[i], i, device, name.Account);
+                Do(steps[i], i, device, name.Account, clock);
                 device.Hitch = Hitch.None;
             }
         }
@@ -121,7 +124,7 @@ static class Course
         MeetAll([.. devices.OfType<Device>()]);
     }
 
-    static void Do(Step step, int number, Device device, Account account)
+    static void Do(Step step, int number, Device device, Account account, Clock clock)
     {
         var (amount, name) = (step.Amount, $"{step.Act} {number}");
         switch (step.Act)
@@ -140,6 +143,12 @@ static class Course
                 break;
             case Act.Buy:
                 device.Buy(new(name, Coins: amount, Fires: amount / 2, IsPaid: true));
+                break;
+            case Act.BuyLives:
+                device.Buy(new(name, Coins: 0, Minutes: amount * 20, IsPaid: true));
+                break;
+            case Act.Wait:
+                clock.Pass(amount * 10);
                 break;
             case Act.TakeGifts:
                 // Some are sent in between.
@@ -185,6 +194,9 @@ static class Course
                 device.Restart();
                 device.SignIn();
                 device.Sync();
+                device.Choose(round % 2 == 0);
+
+                // Once more when the name has come to an account that another device plays in.
                 device.Choose(round % 2 == 0);
                 Truth.Demand(!device.IsAsked, $"{device} is asked again about what has not changed");
                 device.TakeGifts();

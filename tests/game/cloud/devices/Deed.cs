@@ -8,8 +8,9 @@ namespace Tests.SharedAccount;
 /// <param name="What">Tells it from all others. One gift is one deed, however many devices believe that they got it.</param>
 /// <param name="Level">With the stars that it was cleared with, if any.</param>
 /// <param name="Claim">The step of the season's pass that it took.</param>
+/// <param name="Minutes">Of infinite lives.</param>
 /// <param name="IsPaid">By money or a server, so that no choice between two saves may cost it.</param>
-sealed record Deed(string What, int Coins, int Fires = 0, int Level = 0, int Stars = 0, int Claim = 0, bool IsPaid = false)
+sealed record Deed(string What, int Coins, int Fires = 0, int Level = 0, int Stars = 0, int Claim = 0, int Minutes = 0, bool IsPaid = false)
 {
     public override string ToString() => What;
 }

@@ -6,18 +6,16 @@ namespace Tests.SharedAccount;
 /// A device of the player, as far as it has to do with the account: it plays, sends what it holds while it may, and has
 /// <see cref="TwoSaves"/> say what becomes of two saves.
 /// </summary>
-sealed class Device(string label, Name name)
+sealed class Device(string label, Name name, Clock clock, Account account)
 {
-    static readonly DateTime now = new(2027, 3, 1, 12, 0, 0, DateTimeKind.Utc);
-
     readonly Line cloud = new();
     readonly Line items = new();
     readonly Purses purses = new(label);
     readonly Dictionary<Account, ImmutableList<int>> claims = [];
-    Account account = new();
 
-    // For a save that was worth the same.
+    // For a save that was worth as much.
     ImmutableHashSet<Deed> givenUp = [];
+
     object origin = new();
     object? stamp;
     bool isSignedIn;
@@ -72,7 +70,8 @@ sealed class Device(string label, Name name)
     {
         if (!IsAsked)
         {
-            Store(purses.Pay(Save, deed));
+            var paid = purses.Pay(Save, deed);
+            Store(deed.Minutes > 0 ? paid.With(clock.AddLives(paid.Wallet, deed.Minutes)) : paid);
             Upload();
         }
     }
@@ -125,7 +124,7 @@ sealed class Device(string label, Name name)
         {
             Open();
         }
-        else if (Send(cloud, () => named.Owner = this))
+        else if (named != account || Claim(named))
         {
             BringTogether();
         }
@@ -193,7 +192,7 @@ sealed class Device(string label, Name name)
         var named = name.Account;
         var isOlder = named == account && (there.Stamp == stamp || there.Origin == origin);
         var settled = TwoSaves.Settle(
-            new(Save.Side, there.Save.Side, purses.DueTo(named), [.. Claims.Select(gift => $"{gift}")], now)
+            new(Save.Side, there.Save.Side, purses.DueTo(named), [.. Claims.Select(gift => $"{gift}")], clock.Now)
             {
                 IsOwnOlderSave = isOlder,
                 AreTwoAccounts = named != account,
@@ -203,6 +202,8 @@ sealed class Device(string label, Name name)
         var paid = named == account ? paidThere.Union(Save.Paid) : paidThere;
         var device = new Save(settled.Device, Save.Deeds.Union(paid));
         var server = new Save(settled.Account, there.Save.Deeds.Union(paid));
+        CheckLives(there.Save, settled.Device.Wallet);
+        CheckLives(there.Save, settled.Account.Wallet);
         CheckClaims(settled.OpenClaims, device.Deeds.Union(paid));
         if (!settled.IsQuestion)
         {
@@ -235,10 +236,28 @@ sealed class Device(string label, Name name)
         {
             Keep(device);
         }
-        else
+        else if (named.Owner == this)
         {
             Take(server, there);
         }
+        else if (Claim(named))
+        {
+            // Its device may have written there until then.
+            BringTogether();
+        }
+    }
+
+    bool Claim(Account named) => Send(cloud, () => named.Owner = this);
+
+    // No question shows them, so neither side may cost the player any.
+    void CheckLives(Save there, UserWalletData finished)
+    {
+        var (left, leftHere, leftThere) = (clock.LivesIn(finished), clock.LivesIn(Save.Wallet), clock.LivesIn(there.Wallet));
+        var isNewsToBoth = !Save.Deeds.Intersect(there.Deeds).Any(deed => deed.Minutes > 0);
+        var least = isNewsToBoth ? leftHere + leftThere : Math.Max(leftHere, leftThere);
+        Truth.Demand(
+            left >= least && left <= clock.MostLives,
+            $"{label} has {left} minutes of infinite lives, after {leftHere} here and {leftThere} there");
     }
 
     void CheckClaims(IReadOnlyList<string> open, ImmutableHashSet<Deed> deeds)
@@ -251,7 +270,8 @@ sealed class Device(string label, Name name)
     void Keep(Save save)
     {
         Store(save);
-        if (name.Account != account && !Send(cloud, () => name.Account = account))
+        var isMoving = name.Account != account;
+        if (isMoving && !Send(cloud, () => name.Account = account))
         {
             return;
         }
@@ -259,6 +279,11 @@ sealed class Device(string label, Name name)
         if (Write(isReplacing: true))
         {
             Open();
+        }
+        else if (isMoving)
+        {
+            // Another device may have this account by now, and a save of its own there.
+            Sync();
         }
     }
 
@@ -288,19 +313,14 @@ sealed class Device(string label, Name name)
         }
     }
 
-    /// <param name="isReplacing">
-    /// The server asks nobody then whose the account is. Should it do that late, the device that has it by then loses its save there.
-    /// The game cannot help that, so it does not happen here.
-    /// </param>
     /// <returns>Whether the account is known to hold the device's save.</returns>
     bool Write(bool isReplacing)
     {
-        var luck = Hitch.Next();
         var (save, sender, to) = (Save, origin, account);
         object? written = null;
-        return cloud.Send(isReplacing && luck == Luck.Late ? Luck.Unanswered : luck, Serve, Hear) && written != null;
+        return Send(cloud, Serve, Hear) && written != null;
 
-        void Serve() => written = isReplacing || to.Owner == this ? to.Write(this, save, sender) : null;
+        void Serve() => written = to.Owner == this || to.Held.Writer == null ? to.Write(this, save, sender) : null;
 
         void Hear()
         {
@@ -309,7 +329,7 @@ sealed class Device(string label, Name name)
                 isUnsent = Save != save;
                 Confirm(written);
             }
-            else
+            else if (!isReplacing)
             {
                 // Another device has the account now, and the game ends with that.
                 Restart();

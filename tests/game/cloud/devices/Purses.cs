@@ -20,7 +20,8 @@ sealed class Purses(string device)
             ?? new(gift ?? $"{device}{all.Count}", gift != null, null, [], ImmutableDictionary<string, PaidSum>.Empty);
         var paid = save.With(deed);
         var sums = purse.Sums;
-        foreach (var (itemId, gain) in new[] { (ItemId.Coin, deed.Coins), (ItemId.Fire, deed.Fires) }.Where(item => item.Item2 > 0))
+        (string Id, int Count)[] gains = [(ItemId.Coin, deed.Coins), (ItemId.Fire, deed.Fires), (Clock.GivenId, deed.Minutes)];
+        foreach (var (itemId, gain) in gains.Where(gain => gain.Count > 0))
         {
             var sum = new PaidSum(purse.Id, itemId, (sums.GetValueOrDefault(itemId)?.Sum ?? 0) + gain);
             sums = sums.SetItem(itemId, sum);
