@@ -51,11 +51,17 @@ public sealed class TwoDevicesOfAMemberTests : IDisposable
         }, second.Path);
         Fresh.Run(host =>
         {
-            SignIn(host);
+            // The chat is there before anybody knows who had the account.
+            server.Faults.Next("/cloud/LoadDataIfNotEqual", Fault.CutBefore);
+            var device = new OnlineDevice(host, server, choice: SelectDataPopupHandler.Server);
+            OpenTeams(host);
             Connect(host);
             host.Settle();
-            host.Run(1);
+            Assert.False(MirrowenHelper.IsEverythingSaved);
+            device.AwaitSaved();
+            host.Settle();
             Assert.Equal(1, HeartPostOffice.PostCount);
+            host.TakeErrors();
         }, first.Path);
 
         void Give(int place)
@@ -102,6 +108,12 @@ public sealed class TwoDevicesOfAMemberTests : IDisposable
         }, folder);
     }
 
+    static void OpenTeams(HeadlessHost host)
+    {
+        Teams.Initialize(new TessarCustom());
+        host.UntilReal(() => Teams.IsTeamDBValid);
+    }
+
     static void Connect(HeadlessHost host)
     {
         host.AwaitReal(Teams.UpdateMyInfoAsync());
@@ -124,8 +136,7 @@ public sealed class TwoDevicesOfAMemberTests : IDisposable
         var device = new OnlineDevice(host, server, choice: choice);
         device.SignInUnlessSignedIn();
         device.AwaitSaved();
-        Teams.Initialize(new TessarCustom());
-        host.UntilReal(() => Teams.IsTeamDBValid);
+        OpenTeams(host);
         return device;
     }
 }

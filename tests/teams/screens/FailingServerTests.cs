@@ -191,6 +191,31 @@ public class FailingServerTests
     }
 
     [Fact]
+    public void ATeamThatIsFoundedWhileThePlayerChangesTheAccountCostsTheOtherNothing()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            AccountMarks.Start();
+            Payout.Pay(ItemId.Coin, 100);
+            var coins = Coins;
+            UserWalletData others = new(Wallet.GetHoldings());
+            var create = server.Faults.HoldAnswer("/teams/teams/create");
+            var founding = Teams.CreateMyTeamAsync("Mine", "", 0, 0, false);
+            host.UntilReal(() => create.HasArrived);
+            var otherId = host.ChangeAccount(server);
+            new UserWalletDataConverter().SaveToClient(others);
+            var team = server.AddTeam("Sprouts");
+            server.Change(() => server.Roster().Admit(team, new() { UserId = otherId, Name = "Ben" }, TeamRank.Leader));
+            create.Release();
+            host.AwaitReal(founding);
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            Assert.Equal(("Sprouts", coins), (Teams.TeamData.Name, Coins));
+        });
+    }
+
+    [Fact]
     public void ClosingTheWindowWhileATeamIsFoundedDoesNotMakeItCheaper()
     {
         using var folder = new TempFolder();
