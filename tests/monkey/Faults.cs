@@ -46,12 +46,14 @@ static class Faults
         ShowForEver("HeartPopup");
     }
 
+    // Each call has a time-out of its own, as if nobody waited for it.
     static async Task AskForEver()
     {
         ScreenLock.Hold();
         while (true)
         {
-            await new RestClient(Weather.TimeOutSeconds).Post($"{TessarConfig.TessarUrl}/teams/list", "{}", opensSession: true);
+            await PlayerWait.Behind(() => new RestClient(Weather.TimeOutSeconds).Post(
+                $"{TessarConfig.TessarUrl}/teams/list", "{}", opensSession: true));
         }
     }
 

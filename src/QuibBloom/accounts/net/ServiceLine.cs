@@ -35,7 +35,8 @@ public sealed class ServiceLine
     /// <returns>Whether a request may be sent now.</returns>
     internal async Task<bool> WaitForTurn(Func<bool> isTimeUp)
     {
-        if (IsBusy)
+        // Also with no time left this takes a frame, or somebody who asks until there is an answer would stop the game.
+        if (IsBusy || isTimeUp())
         {
             await Frame.Until(() => !IsBusy || isTimeUp());
         }
