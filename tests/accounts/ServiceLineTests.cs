@@ -88,15 +88,17 @@ public class ServiceLineTests
     public void AnAnswerThatTricklesInHasAnEnd(bool isPlayerWaiting, double seconds) => Fresh.Run(host =>
     {
         using var server = new LoopbackServer();
+        HttpTransfer transfer = null!;
+        HttpTransfer.Sent += (sent, _) => transfer = sent;
         using var hold = isPlayerWaiting ? ScreenLock.Hold() : null;
         var answer = new RestClient(TimeOut) { Questions = [""] }.Post(server.Origin, "{}");
         var call = server.WaitForCall();
         call.Begin(200, "Content-Length: 1000");
         var start = Time.Now;
-        while (!answer.IsCompleted && Time.Now < start + 2 * seconds)
+        for (var bytes = 1; !answer.IsCompleted && Time.Now < start + 2 * seconds; bytes++)
         {
             call.Write(" ");
-            Thread.Sleep(5);
+            SpinWait.SpinUntil(() => transfer.BytesReceived == bytes);
             host.Run(1);
         }
 
