@@ -1,8 +1,13 @@
 namespace Tests;
 
-/// <summary>What the player should hold by the ledger's own reckoning. It is carried over each restart.</summary>
+/// <summary>What a computer of the player should hold by the ledger's own reckoning. It is carried over each restart.</summary>
 sealed class Books
 {
+    /// <summary>Carried over to the player's other computer.</summary>
+    public AccountBooks Account { get; set; } = new();
+
+    public int Computer { get; set; }
+
     public int NextLevel { get; set; }
 
     /// <summary>Wins beyond a gap, which a shorter save from the cloud leaves.</summary>
@@ -22,13 +27,6 @@ sealed class Books
     /// <summary>A video has brought a booster for the next play. If the game ends before that, the next start pays it.</summary>
     public bool IsBoosterKept { get; set; }
 
-    public int LivesFromTeam { get; set; }
-    public int CoinsForHelp { get; set; }
-    public int CoinsDelivered { get; set; }
-
-    /// <summary>By money or a server, of each item.</summary>
-    public Dictionary<string, int> Paid { get; set; } = [];
-
     /// <summary>Claimed by another device for a save that is given up, while this one may have an open claim for it.</summary>
     public int CoinsInDoubt { get; set; }
 
@@ -46,6 +44,5 @@ sealed class Books
     public DateTime ClockLeapt { get; set; }
     public DateTime InfiniteUntil { get; set; }
     public Dictionary<DateOnly, int> CoinVideos { get; set; } = [];
-    public FoundingBook Founding { get; set; } = new();
     public HashSet<string> GiftsTaken { get; set; } = [];
 }

@@ -36,7 +36,7 @@ sealed partial class Ledger
                 SeeMovesPaid(price ?? 0);
                 break;
             case (nameof(TessarControl), "Create"):
-                books.Founding.Ask(price!.Value);
+                books.Account.Founding.Ask(price!.Value);
                 break;
             case ("HeartPopup", "Refill") when isPaid:
                 AddLives(MaxLives - Lives, "refill");

@@ -16,7 +16,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     static readonly TimeSpan ClockTolerance = TimeSpan.FromHours(1);
 
     readonly DateTime startedAt = Now;
-    readonly Receipts receipts = new(books.Paid);
+    readonly Receipts receipts = new(books.Account.Paid, books.Computer);
     int overdueSteps;
     int stepsAtOdds;
     bool hasLooked;
@@ -105,6 +105,8 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     public void AddMinutes(int minutes, string cause)
     {
         var until = InfiniteEnd.AddMinutes(minutes);
+        var given = books.Account.MinutesGiven;
+        given[books.Computer] = given.GetValueOrDefault(books.Computer) + minutes;
         books.InfiniteUntilAtFall = books.InfiniteUntilAtFall.AddMinutes(minutes);
         books.ClockLeapt = default;
         books.InfiniteSeen = Now;

@@ -97,7 +97,7 @@ public class MonkeyChecksTests
             var account = server.Get<AccountService>().Create();
             AurikHelper.Info = new() { userId = account.UserId, password = account.Password };
             var other = new OtherDevice(server);
-            var receipts = new Receipts([]);
+            var receipts = new Receipts([], computer: 0);
             SaveHere();
             Assert.Equal("signs in", other.Play(account.UserId, new Dice(0)));
             SaveHere();

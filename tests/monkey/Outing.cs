@@ -10,6 +10,9 @@ static class Outing
     // Each start of the game costs seconds of real time, and memory for good.
     const int MostSittings = 12;
 
+    /// <summary>Online the player has two, and one account on both.</summary>
+    const int Computers = 2;
+
     /// <summary>With MONKEY_LOGS naming a folder, the whole log is left there.</summary>
     /// <param name="fault">One of <see cref="Faults"/>, planted when the map first stands.</param>
     public static Diary Run(Situation situation, int seed, double minutes, string? fault = null)
@@ -45,21 +48,29 @@ static class Outing
     {
         var played = 0.0;
         var clock = default(DateTimeOffset);
-        var savedBooks = "";
+        var savedBooks = new string?[Computers];
+        var accountBooks = JsonSerializer.Serialize(new AccountBooks());
+        var computer = 0;
         for (var seeds = new Random(seed); played < seconds;)
         {
             var sittingSeed = seeds.Next();
+            if (farSide != null && played > 0 && sittingSeed % 3 == 0)
+            {
+                computer = (computer + 1) % Computers;
+                farSide.OtherDevice.GoTo(computer);
+            }
+
             Fresh.Run(host =>
             {
                 var chance = new Random(sittingSeed);
-                var books = played == 0 ? Begin(host, situation) : JsonSerializer.Deserialize<Books>(savedBooks)!;
-                if (played > 0)
-                {
-                    host.Clock.Now = clock.AddMinutes(chance.Next(45));
-                }
-
+                host.Clock.Now = played == 0
+                    ? host.Clock.Now.AddDays(situation.DaysAfterWednesday)
+                    : clock.AddMinutes(chance.Next(45));
+                var books = savedBooks[computer] is { } kept ? JsonSerializer.Deserialize<Books>(kept)! : Begin(host, situation);
+                books.Computer = computer;
+                books.Account = JsonSerializer.Deserialize<AccountBooks>(accountBooks)!;
                 diary.SecondsBefore = played;
-                diary.Count(played == 0 ? "start" : "restart", $"the game starts at {host.Clock.Now:s}");
+                diary.Count(played == 0 ? "start" : "restart", $"the game starts on computer {computer} at {host.Clock.Now:s}");
                 using var weather = farSide == null ? null : new Weather(farSide, diary, chance.Next());
                 var monkey = new Monkey(host, situation, diary, new Ledger(books, diary, weather), weather, chance)
                 {
@@ -90,8 +101,9 @@ static class Outing
 
                 played = diary.Seconds;
                 clock = host.Clock.Now;
-                savedBooks = JsonSerializer.Serialize(books);
-            }, dataFolder, sittingSeed);
+                savedBooks[computer] = JsonSerializer.Serialize(books);
+                accountBooks = JsonSerializer.Serialize(books.Account);
+            }, Path.Combine(dataFolder, $"{computer}"), sittingSeed);
         }
     }
 
@@ -104,7 +116,6 @@ static class Outing
 
     static Books Begin(HeadlessHost host, Situation situation)
     {
-        host.Clock.Now = host.Clock.Now.AddDays(situation.DaysAfterWednesday);
         situation.Prepare();
         return new()
         {

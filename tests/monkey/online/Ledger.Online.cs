@@ -55,6 +55,7 @@ sealed partial class Ledger
         isServerChosen = question.GetInChildren<Panel>()!.Title.Text == "Server";
         if (!isServerChosen)
         {
+            saveGivenUp = savePutToThePlayer;
             books.CoinsInDoubt += otherDevice.GiveUp();
         }
 
@@ -75,10 +76,17 @@ sealed partial class Ledger
             var objects = weather!.FarSide.Server.Get<CloudService>().ObjectsOf(AurikHelper.UserId!);
             var account = AsTaken(objects);
             var device = Progress.OfThisDevice();
+            var isTaken = device.Equals(account) || device.Equals(AsTaken(savePutToThePlayer!));
+            if (!isTaken && MirrowenHelper.Gate != UploadGate.Open)
+            {
+                // Something else has come while the save is on its way.
+                return;
+            }
+
             Assert.True(
-                device.Equals(account) || device.Equals(AsTaken(savePutToThePlayer!)),
-                $"The account's save came as {device}. With all that was paid here it is {account}.");
+                isTaken, $"The account's save came as {device}. With all that was paid here it is {account}.");
             AddCoins(UnexplainedCoins, "cloud");
+            notedElsewhere = Receipts.NotedElsewhere(books.Computer);
             isServerChosen = false;
 
             books.CoinsInDoubt = 0;
@@ -104,7 +112,7 @@ sealed partial class Ledger
     void SeeChosenMarks(UserWalletData wallet)
     {
         books.PigCoins = wallet.GetItemCount("mark:PiggyBankCoinCount");
-        books.Founding.Gone = Wallet.GetItemCount("mark:HeldTeamPrice") is > 0 and var coins ? coins : null;
+        books.Account.Founding.Gone = Wallet.GetItemCount("mark:HeldTeamPrice") is > 0 and var coins ? coins : null;
         var gift = DailyRewardSetting.Instance[wallet.GetItemCount("mark:DailyRewardPendingDay")];
         AddCoins(gift?.itemId == ItemId.Coin ? gift.count : 0, "calendar");
         (books.CalendarCoinsOwed, books.CalendarMinutesOwed) = (0, 0);
@@ -117,6 +125,7 @@ sealed partial class Ledger
             return;
         }
 
+        SeeOtherComputer(weather.FarSide.OtherDevice);
         if (UnexplainedCoins != 0 || Time.FrameCount % Time.StepsPerSecond == 0)
         {
             SeeDeliveriesAndTeams(weather);
@@ -148,23 +157,24 @@ sealed partial class Ledger
 
     void SeeDeliveriesAndTeams(Weather line)
     {
-        var claimed = line.FarSide.CoinsClaimed - books.CoinsDelivered;
+        var claimed = line.FarSide.CoinsClaimed - books.Account.CoinsDelivered - ClaimedElsewhere;
         if (claimed > 0 && UnexplainedCoins == claimed)
         {
-            books.CoinsDelivered += claimed;
+            books.Account.CoinsDelivered += claimed;
             receipts.Add(ItemId.Coin, claimed);
             AddCoins(claimed, "delivery");
             claimed = 0;
         }
 
-        var founded = line.FarSide.TeamsFounded.FirstOrDefault(team => !books.Founding.Settled.Contains(team));
-        if (UnexplainedCoins != 0 && books.Founding.Explains(UnexplainedCoins, books.Coins, founded))
+        books.Account.CoinsClaimed[books.Computer] = claimed;
+        var founded = line.FarSide.TeamsFounded.FirstOrDefault(team => !books.Account.Founding.Settled.Contains(team));
+        if (UnexplainedCoins != 0 && books.Account.Founding.Explains(UnexplainedCoins, books.Coins, founded))
         {
             AddCoins(UnexplainedCoins, UnexplainedCoins < 0 ? "team" : "no team");
         }
 
         var isFree = founded != null && founded == TeamDBController.Instance.TeamData.UId
-            && !books.Founding.Settle(founded, books.Coins);
+            && !books.Account.Founding.Settle(founded, books.Coins);
 
         // The list tells what came of a claim that had no answer.
         claimedFrame = claimed > 0 ? claimedFrame : Time.FrameCount;
@@ -176,9 +186,9 @@ sealed partial class Ledger
 
     void SeeLivesOfTheTeam(FarSide server)
     {
-        if (UnexplainedCoins is > 0 and var coins && books.CoinsForHelp + coins <= server.LivesGiven)
+        if (UnexplainedCoins is > 0 and var coins && books.Account.CoinsForHelp + coins <= server.LivesGiven)
         {
-            books.CoinsForHelp += coins;
+            books.Account.CoinsForHelp += coins;
             AddCoins(coins, "help");
         }
 
@@ -191,12 +201,12 @@ sealed partial class Ledger
         if (HeartPostOffice.PostCount - books.PostedLives is > 0 and var posted)
         {
             books.PostedLives += posted;
-            books.LivesFromTeam += posted;
+            books.Account.LivesFromTeam += posted;
             diary.Count("lives: team", $"    POST +{posted} = {books.PostedLives}: team");
-            Assert.True(books.LivesFromTeam <= server.LivesGot, "The post holds a life that nobody has given.");
+            Assert.True(books.Account.LivesFromTeam <= server.LivesGot, "The post holds a life that nobody has given.");
         }
 
-        var owed = (Lives: server.LivesGot - books.LivesFromTeam, Coins: server.LivesGiven - books.CoinsForHelp);
+        var owed = (Lives: server.LivesGot - books.Account.LivesFromTeam, Coins: server.LivesGiven - books.Account.CoinsForHelp);
 
         // A game takes none that knows of no team, because a reading had no answer or the network is said to be gone.
         var teams = TeamDBController.Instance;

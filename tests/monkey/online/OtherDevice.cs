@@ -3,17 +3,20 @@ using StandIn;
 namespace Tests;
 
 /// <summary>
-/// The player's second device. It takes the account over whatever the first one is at, and plays on there. What it leaves in
-/// the account must stay until the first device has met it: by a choice of the player, or because the two do not differ.
+/// Whatever uses the player's account besides the computer at which the player sits: the other computer, and a third device that
+/// takes the account over whatever the game is at, and plays on there. What they leave in the account must stay until this computer
+/// has met it: by a choice of the player, or because the two do not differ.
 /// </summary>
 sealed class OtherDevice(Server server)
 {
-    // Plain, so that every start of the game shares them.
+    // Plain, so that every start of the game shares them. Each computer knows its own part of the story.
     readonly Dictionary<string, Dictionary<string, string>> oldest = [];
-    readonly Dictionary<string, Dictionary<string, string>> found = [];
-    readonly Dictionary<string, Dictionary<string, string>> left = [];
-    readonly HashSet<string> sameHere = [];
+    readonly Dictionary<(int Computer, string UserId), Dictionary<string, string>> seen = [];
+    readonly Dictionary<(int Computer, string UserId), Dictionary<string, string>> found = [];
+    readonly Dictionary<(int Computer, string UserId), Dictionary<string, string>> left = [];
+    readonly HashSet<(int Computer, string UserId)> sameHere = [];
     readonly int[] coinsTaken = [0, 0];
+    readonly int[] computer = [0];
     (string UserId, Progress Save) shown;
     bool wasOpen;
 
@@ -21,10 +24,30 @@ sealed class OtherDevice(Server server)
     public int CoinsTaken => coinsTaken[0];
 
     /// <summary>The first device has yet to learn of it.</summary>
-    public bool IsUnmet => AurikHelper.UserId is { } userId && left.ContainsKey(userId);
+    public bool IsUnmet => AurikHelper.UserId is { } userId && left.ContainsKey(Here(userId));
 
     /// <summary>What the first device has saved there, as far as it can know.</summary>
-    public Dictionary<string, string>? KnownObjects => found.GetValueOrDefault(AurikHelper.UserId ?? "");
+    public Dictionary<string, string>? KnownObjects => found.GetValueOrDefault(Here(AurikHelper.UserId ?? ""));
+
+    /// <summary>The player sits down at that computer, between two starts of the game.</summary>
+    public void GoTo(int next)
+    {
+        var saves = server.Get<AccountService>().All().Select(account => account.UserId)
+            .ToDictionary(userId => userId, server.Get<CloudService>().ObjectsOf);
+        foreach (var (userId, save) in saves)
+        {
+            seen[Here(userId)] = save;
+        }
+
+        computer[0] = next;
+        foreach (var (userId, save) in saves)
+        {
+            if (seen.GetValueOrDefault(Here(userId)) is { Count: > 0 } before && !before.ToHashSet().SetEquals(save))
+            {
+                Leave(userId, before, save);
+            }
+        }
+    }
 
     /// <returns>What it did; null without a save in the account.</returns>
     public string? Play(string userId, Random chance)
@@ -50,9 +73,7 @@ sealed class OtherDevice(Server server)
             return "signs in";
         }
 
-        found.TryAdd(userId, before);
-        left[userId] = cloud.ObjectsOf(userId);
-        sameHere.Remove(userId);
+        Leave(userId, before, cloud.ObjectsOf(userId));
         return deed;
     }
 
@@ -63,7 +84,7 @@ sealed class OtherDevice(Server server)
     /// <returns>The coins of the deliveries that are.</returns>
     public int GiveUp()
     {
-        if (left.TryGetValue(shown.UserId, out var save) && !Progress.Of(save).Equals(shown.Save))
+        if (left.TryGetValue(Here(shown.UserId), out var save) && !Progress.Of(save).Equals(shown.Save))
         {
             return 0;
         }
@@ -82,7 +103,7 @@ sealed class OtherDevice(Server server)
         var objects = server.Get<CloudService>().ObjectsOf(userId);
         shown = (userId, Progress.Of(objects));
         var there = Progress.Of(receipts.AddTo(objects));
-        var here = Progress.OfThisDevice();
+        var here = Progress.OfThisDevice(Receipts.WithPaidElsewhere(objects));
         Assert.False(there.Equals(here), $"The player has to choose between two equal saves: {here}.");
         var counts = popup.GetAll<ProgressCounts>().Select(side => $"{side.Coins.Text} coins, {side.Stars.Text} stars");
         Assert.Equal([there.Summary, here.Summary], counts);
@@ -103,7 +124,7 @@ sealed class OtherDevice(Server server)
 
         var userId = AurikHelper.UserId!;
         var now = Progress.Of(server.Get<CloudService>().ObjectsOf(userId));
-        var lost = sameHere.Contains(userId) ? "" : Progress.Of(left[userId]).MissingFrom(now);
+        var lost = sameHere.Contains(Here(userId)) ? "" : Progress.Of(left[Here(userId)]).MissingFrom(now);
         Assert.True(lost == "", $"What the other device has saved was written over without a question: {lost}");
         if (isMet)
         {
@@ -114,11 +135,11 @@ sealed class OtherDevice(Server server)
     // Two equal saves are brought together without a question, and the player may go on before the server hears of it.
     void NoticeEqualSaves(Receipts receipts)
     {
-        if (IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(userId)
-            && receipts.AddTo(left[userId]) is var there && CoinsIn(there) == Wallet.GetItemCount(ItemId.Coin)
+        if (IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(Here(userId))
+            && receipts.AddTo(left[Here(userId)]) is var there && CoinsIn(there) == Wallet.GetItemCount(ItemId.Coin)
             && Progress.Of(there).Equals(Progress.OfThisDevice()))
         {
-            sameHere.Add(userId);
+            sameHere.Add(Here(userId));
         }
     }
 
@@ -185,10 +206,19 @@ sealed class OtherDevice(Server server)
         return 0;
     }
 
+    (int Computer, string UserId) Here(string userId) => (computer[0], userId);
+
+    void Leave(string userId, Dictionary<string, string> before, Dictionary<string, string> after)
+    {
+        found.TryAdd(Here(userId), before);
+        left[Here(userId)] = after;
+        sameHere.Remove(Here(userId));
+    }
+
     void Forget(string? userId)
     {
-        left.Remove(userId ?? "");
-        found.Remove(userId ?? "");
-        sameHere.Remove(userId ?? "");
+        left.Remove(Here(userId ?? ""));
+        found.Remove(Here(userId ?? ""));
+        sameHere.Remove(Here(userId ?? ""));
     }
 }

@@ -10,9 +10,10 @@ sealed record Progress(string[] Levels, string[] Holdings)
 
     int Stars => Levels.Sum(level => int.Parse(level.Split(' ')[1]));
 
-    public static Progress OfThisDevice() => new(
+    /// <param name="wallet">Null for the device's own.</param>
+    public static Progress OfThisDevice(Holding[]? wallet = null) => new(
         [.. from level in LevelTool.AllLevels where level.record.isClear select Describe(level, level.record)],
-        Describe(Wallet.GetHoldings()));
+        Describe(wallet ?? Wallet.GetHoldings()));
 
     /// <param name="objects">An account's records.</param>
     public static Progress Of(Dictionary<string, string> objects) => new(

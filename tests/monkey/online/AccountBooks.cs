@@ -1,0 +1,22 @@
+namespace Tests;
+
+/// <summary>What the account has had from its servers, on whichever of the player's computers.</summary>
+sealed class AccountBooks
+{
+    /// <summary>Of money or a server, by computer and item.</summary>
+    public Dictionary<int, Dictionary<string, int>> Paid { get; set; } = [];
+
+    public int LivesFromTeam { get; set; }
+    public int CoinsForHelp { get; set; }
+    public int CoinsDelivered { get; set; }
+
+    /// <summary>The coins that a computer has claimed without an answer. It is paid when it asks again.</summary>
+    public Dictionary<int, int> CoinsClaimed { get; set; } = [];
+
+    /// <summary>Of infinite lives, by computer.</summary>
+    public Dictionary<int, int> MinutesGiven { get; set; } = [];
+
+    public bool HasChristmasPass { get; set; }
+
+    public FoundingBook Founding { get; set; } = new();
+}

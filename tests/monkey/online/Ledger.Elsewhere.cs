@@ -1,0 +1,53 @@
+namespace Tests;
+
+// What comes from the player's other computer when the two saves meet: all that was paid there, and what was bought for good.
+sealed partial class Ledger
+{
+    Dictionary<string, string>? saveGivenUp;
+    int notedElsewhere = -1;
+
+    int ClaimedElsewhere => books.Account.CoinsClaimed.Where(claim => claim.Key != books.Computer).Sum(claim => claim.Value);
+
+    void SeeOtherComputer(OtherDevice others)
+    {
+        SeePaidElsewhere();
+        SeeInfiniteLivesElsewhere();
+        books.Account.HasChristmasPass |= books.HasChristmasPass;
+        books.HasChristmasPass |= books.Account.HasChristmasPass && SeasonPass.BoughtPremium;
+        if (others.IsUnmet)
+        {
+            books.PigCoins = PiggyBank.SavedCoinCount;
+        }
+    }
+
+    // The notes come with the coins, unless the player gives up the save that told of both.
+    void SeePaidElsewhere()
+    {
+        if (saveGivenUp != null && (UnexplainedCoins != 0 || MirrowenHelper.Gate == UploadGate.Open))
+        {
+            Receipts.TakeNotes(saveGivenUp);
+            saveGivenUp = null;
+        }
+
+        var noted = Receipts.NotedElsewhere(books.Computer);
+        if (notedElsewhere >= 0 && noted > notedElsewhere)
+        {
+            AddCoins(noted - notedElsewhere, "paid elsewhere");
+        }
+
+        notedElsewhere = noted;
+    }
+
+    // Never more than was given there. A clock that was turned back since lets all of that run anew.
+    void SeeInfiniteLivesElsewhere()
+    {
+        var given = books.Account.MinutesGiven;
+        var most = given.Where(minutes => minutes.Key != books.Computer).Sum(minutes => minutes.Value);
+        var end = HeartSystem.InfiniteEndTime;
+        if (end > InfiniteEnd + Slack && end < InfiniteEnd.AddMinutes(most) + Slack)
+        {
+            AddMinutes((int)(end - InfiniteEnd).TotalMinutes, "elsewhere");
+            books.InfiniteUntil = WholeSeconds(end);
+        }
+    }
+}
