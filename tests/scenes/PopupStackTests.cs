@@ -61,6 +61,24 @@ public class PopupStackTests
         Expect("A enter", "A leave", "C enter", "C leave", "B enter", "B leave", "A enter", "A leave", "last answers nothing");
     });
 
+    /// <summary>A question is confirmed in a popup of its own. What came up meanwhile must not part the two.</summary>
+    [Fact]
+    public void TheQueueWaitsForTheQuestionThatAConfirmationAnswers() => Fresh.Run(host =>
+    {
+        Start(host);
+        Scene.ShowPopup("A", onClose: Answer("A"));
+        var question = ProbePopup.Top;
+        host.Settle();
+        Scene.ShowPopup("B", onClose: _ => question.Close("kept"));
+        Scene.QueuePopup("C");
+        host.Settle();
+
+        ProbePopup.Top.Close();
+        host.Until(() => Scene.IsPopupOpen("C") && Scene.IsSettled);
+
+        Expect("A enter", "B enter", "B leave", "A leave", "A answers kept", "C enter");
+    });
+
     [Fact]
     public void ACoveredPopupThatClosesItselfWaitsAndKeepsItsFirstResult() => Fresh.Run(host =>
     {

@@ -122,7 +122,8 @@ public static partial class Scene
 
     /// <summary>
     /// Runs the close callback and then lets the queue go on, both in one frame, so that nobody who waits for
-    /// "no popup open" slips in between. Whatever has taken the popup's place on the stack by then goes first.
+    /// "no popup open" slips in between. Whatever has taken the popup's place on the stack by then goes first, and so does the end
+    /// of a popup beneath that this answer closes.
     /// </summary>
     static void Answer(PopupRequest request, object? result, List<PopupRequest> followers, int place)
     {
@@ -135,6 +136,10 @@ public static partial class Scene
         else if (place < popups.Count)
         {
             popups[place].Followers.InsertRange(0, followers);
+        }
+        else if (Top is { IsCloseAsked: true } beneath)
+        {
+            beneath.Followers.InsertRange(0, followers);
         }
         else if (followers.Count > 0)
         {
