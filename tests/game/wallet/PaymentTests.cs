@@ -43,10 +43,13 @@ public class PaymentTests
     }
 
     /// <summary>The save that holds the payment is one that nobody can sign in to any more.</summary>
+    /// <param name="isSignedIn">At the payment.</param>
+    /// <param name="isDeclined">The player closes the question at the start, and answers it when they sign in again.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void APaymentFollowsTheNameToAnotherAccount(bool isSignedIn)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void APaymentFollowsTheNameToAnotherAccount(bool isSignedIn, bool isDeclined)
     {
         using var server = TestServer.Start();
         Fresh.Run(host =>
@@ -60,7 +63,9 @@ public class PaymentTests
             Pay(true);
             device.Settle();
             GiveSaveTo(server, "ann");
+            device.Choice = isDeclined ? null : SelectDataPopupHandler.Server;
             device.Restart();
+            device.Choice = SelectDataPopupHandler.Server;
             device.SignInUnlessSignedIn();
             device.AwaitSaved();
             Assert.Equal(Bobs + Paid, OnlineDevice.Coins);

@@ -78,8 +78,8 @@ public static class CloudStartup
 
     static void FollowLogout()
     {
-        // At a start it is the name that has left the account, and not the player.
-        if (AurikHelper.CurrentState != LoginState.TryConnect)
+        // At a start it is the name that has left the account, and not the player, also when they then close the question about it.
+        if (AurikHelper.CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin))
         {
             Payments.SetAside();
         }
