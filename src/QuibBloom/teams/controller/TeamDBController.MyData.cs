@@ -14,8 +14,11 @@ public sealed partial class TeamDBController
     /// <inheritdoc cref="Readings.IsCurrent"/>
     public bool IsMyInfoCurrent => readings.IsCurrent;
 
-    /// <summary>A reading had no answer. Lives that are given in a team of which the game knows nothing would be lost.</summary>
-    public bool IsMyInfoOwed => readings.IsOwed;
+    /// <summary>
+    /// A reading had no answer. Lives that are given in a team of which the game knows nothing would be lost. Or the game ended
+    /// before it was known what came of a founding, and the player misses the coins.
+    /// </summary>
+    public bool IsMyInfoOwed => readings.IsOwed || (IsTeamPriceHeld && IsTeamDBValid && !IsMyInfoCurrent);
 
     /// <summary>The server may still carry out an earlier request, and is asked nothing until that has ended.</summary>
     public bool IsServerBusy => QorvTeamServerConnector.Line.IsBusy;
