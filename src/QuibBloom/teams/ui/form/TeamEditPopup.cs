@@ -1,3 +1,4 @@
+using QorvPlatform.Tessar.Database.MarqelServer;
 using static QorvPlatform.Tessar.Ui.TeamKit;
 
 namespace QorvPlatform.Tessar.Ui;
@@ -44,13 +45,15 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
             return;
         }
 
-        if (Settings(teamData) == Settings(opened))
+        // An earlier tap may have saved it after all.
+        var isChanged = Settings(teamData) != Settings(opened);
+        if (!isChanged || Settings(teamData) == Settings(Teams.TeamData))
         {
-            PopupUtility.Close();
+            PopupUtility.Close(isChanged);
             return;
         }
 
-        var code = (await TeamCalls.Locked(() => Save(teamData))).error;
+        var code = await TeamCalls.Locked(() => SaveInTime(teamData));
         TeamCalls.Report(code);
         if (code == DBErrorCode.None || TeamCalls.IsOvertaken(code))
         {
@@ -62,6 +65,15 @@ public sealed class TeamEditPopup : BasePopupHandler, ITeamEditListener
     {
         saveButton.Clicked = OnClickSave;
         AddPanel("Edit Team", 10, teamEditHolder, saveButton);
+    }
+
+    // It takes three answers. On a slow line they come only after the player's time is out, and count at their next tap.
+    async Task<DBErrorCode> SaveInTime(Team mine)
+    {
+        var code = DBErrorCode.UnknownError;
+        await BoundedWait.For(
+            PlayerWait.Behind(async () => code = (await Save(mine)).error), QorvTeamServerConnector.TimeoutSec);
+        return code;
     }
 
     // The server takes all settings at once, and another leader may have changed some since the form was opened.
