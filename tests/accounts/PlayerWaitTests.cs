@@ -217,29 +217,96 @@ public sealed class PlayerWaitTests : IDisposable
         }, folder.Path);
     }
 
+    /// <summary>The player has chosen once, and reads that the game goes on with it.</summary>
     [Theory]
     [InlineData(Line.Slow)]
     [InlineData(Line.Dead)]
-    public void AChoiceThatIsCutShortLeavesTheDeviceAsItWasAndCanBeMadeAgain(Line line) => Fresh.Run(host =>
+    public void AChoiceThatIsCutShortIsCarriedOutBehindTheScreen(Line line) => Fresh.Run(host =>
     {
         var wire = Start(host, null);
-        new UnheardPlayer(host, server).CreateRicherAccount("Ann");
+        var player = new UnheardPlayer(host, server);
+        player.CreateRicherAccount("Ann");
         var coins = Coins;
         Press(host, (SignIn + " > KeepServer").Split(" > "));
         host.Until(() => Screen.Tappable("Confirm") != null);
         wire.Seconds = line == Line.Slow ? SlowSeconds : 0;
         wire.DieAfter("/cloud/UpdateDeviceId");
         Press(host, "Confirm");
-        host.Until(() => Screen.Shows("That did not work"), TimeOutSec + 2);
-        Assert.Equal((false, coins), (AurikHelper.IsSocialLoggedIn, Coins));
+        host.Until(() => Screen.Shows("Not saved online yet"), TimeOutSec + 2);
+        Assert.Equal(coins, Coins);
 
         wire.Seconds = 0;
-        host.Run(SlowSeconds);
-        Press(host, ("OK > " + SignIn[SignIn.IndexOf("Connect")..] + KeepServer).Split(" > "));
-        host.Until(() => Screen.Shows("Your progress is saved online"));
-        Assert.Equal(coins + 9000, Coins);
+        host.Until(() => player.IsOnMap() && Coins == coins + 9000 && MirrowenHelper.IsEverythingSaved, 60);
         host.TakeErrors();
     });
+
+    /// <summary>It takes six answers one after the other, and a choice.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(SlowSeconds)]
+    public void ASignInLeadsToTheOtherSaveOnASlowLineToo(double seconds) => Fresh.Run(host =>
+    {
+        var wire = Start(host, null);
+        var player = new UnheardPlayer(host, server);
+        player.CreateRicherAccount("Ann");
+        var coins = Coins;
+        wire.Seconds = seconds;
+        Press(host, SignIn.Split(" > "));
+        host.Until(() => Screen.Shows("Not saved online yet"), TimeOutSec + 2);
+        Press(host, "OK");
+        host.Run(1);
+        Scene.CloseAllPopups();
+        host.Until(() => Screen.Tappable("KeepServer") != null, 120);
+        Press(host, "KeepServer", "Confirm");
+        host.Until(() => player.IsOnMap() && Coins == coins + 9000 && MirrowenHelper.IsEverythingSaved, 200);
+        host.TakeErrors();
+    });
+
+    [Theory]
+    [InlineData(7)]
+    [InlineData(SlowSeconds)]
+    public void WhatHadNoTimeToBeSavedCountsAtTheNextTap(double seconds) => Fresh.Run(host =>
+    {
+        var wire = Start(host, TeamRank.Leader);
+        var steps = Save.Split(" > ");
+        Press(host, steps[..^1]);
+        wire.Seconds = seconds;
+        Press(host, "Save");
+        host.Until(() => Screen.Shows("Network is unstable"), TimeOutSec + 2);
+        host.Run(3 * seconds);
+        Press(host, "Save");
+        host.Run(1);
+        Assert.Equal((false, true), (Screen.Shows("Edit Team"), server.Roster().TeamOf(MyId)!.IsPrivate));
+        host.TakeErrors();
+    });
+
+    /// <summary>The player has closed the window over the founding, and does not open the teams again.</summary>
+    [Fact]
+    public void ATeamThatWasNotFoundedCostsNothingAfterARestart()
+    {
+        using var folder = new TempFolder();
+        var coins = 0;
+        Fresh.Run(host =>
+        {
+            var wire = Start(host, null);
+            coins = Coins;
+            var steps = Found.Split(" > ");
+            Press(host, steps[..^1]);
+            wire.Seconds = SlowLine.Never;
+            Press(host, "Create");
+            host.Run(1);
+            Assert.Equal(coins - Price, Coins);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            server.Connect(TimeOutSec, "/accounts", "/cloud", "/teams");
+            _ = new SlowLine(server);
+            host.Start(new QuibBloomGame());
+            var player = new UnheardPlayer(host, server);
+            host.Until(() => Scene.currentScene != null && Scene.IsSettled && !LoadingScene.IsShown);
+            host.Until(() => player.IsOnMap() && Coins == coins, 90);
+        }, folder.Path);
+    }
 
     static double LongestLock(HeadlessHost host)
     {

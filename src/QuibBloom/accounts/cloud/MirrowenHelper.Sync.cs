@@ -226,7 +226,8 @@ public static partial class MirrowenHelper
 
             var choosing = DataConflictResolver!.Execute(
                 LastUpdatedAt, GetAllClientDataObjects(), latest.Stamp ?? "", latest.Objects);
-            isFresh &= choosing.IsCompleted;
+            var isAnsweredNow = !choosing.IsCompleted;
+            isFresh &= !isAnsweredNow;
             var choice = await choosing;
 
             // An account that the player gives up with its name is left as it is.
@@ -238,8 +239,9 @@ public static partial class MirrowenHelper
                 return (choice, latest);
             }
 
-            // What the player won until the answer comes would make another question of it.
-            using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+            // What the player won until the answer comes would make another question of it. But an answer of theirs that had no time
+            // to be carried out is not waited for again.
+            using var hold = isAnsweredNow ? ScreenLock.Hold(ScreenLock.DefaultMessage) : null;
             reply = await (isWritten ? ClaimAndRead(sessionKey) : LoadDataIfNotEqual(sessionKey, LastUpdatedAt));
             isClaimed = isWritten;
         }

@@ -5,8 +5,9 @@ public sealed class DataConflictResolver : IDataConflictResolver
 {
     Choice? choice;
 
-    /// <summary>After a failed sign-in the player may choose anew.</summary>
-    public DataConflictResolver() => AurikHelper.OnCompleteSocialLogin += (_, _) => choice = null;
+    /// <summary>After a failed sign-in the player may choose anew, but not when it only goes on behind the screen.</summary>
+    public DataConflictResolver() =>
+        AurikHelper.OnCompleteSocialLogin += (_, _) => choice = AurikHelper.IsSocialLoggedIn ? choice : null;
 
     /// <summary>
     /// The answer may replace all progress, so the question must not come over a level, nor over anything that was opened for
