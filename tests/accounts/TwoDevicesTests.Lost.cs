@@ -32,6 +32,36 @@ public sealed partial class TwoDevicesTests
         }, folder.Path);
     }
 
+    /// <summary>"Next" leads over the map into another level. Until the two saves have met, nothing of all that is saved online.</summary>
+    /// <param name="isReplay">The marker does not walk then.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoGoesOnFromLevelToLevelIsAskedOnTheWay(bool isReplay)
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            SignIn(host, choice: null);
+            PlayElsewhere(WonElsewhere);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            server.Faults.Otherwise = asked => asked == "/accounts/Login" ? Fault.CutBefore : null;
+            Start(host, nextLevel: null, waits: false);
+            host.UntilReal(() => Hurry(host) && Scene.currentScene != null && !LoadingScene.IsShown);
+            host.EnterLevel(LevelTool.AllLevels[isReplay ? 1 : 3].Rebuild("r r", moves: 9));
+            server.Faults.Otherwise = null;
+            host.UntilReal(() => Hurry(host) && MirrowenHelper.IsQuestionOwed && MirrowenHelper.IsSyncOwed, seconds: 30);
+            host.PlayLevel();
+            Tap(host, "Next");
+            host.UntilReal(() => Hurry(host) && (Screen.Tappable("KeepServer") ?? Screen.Tappable("Play")) != null);
+            Assert.NotNull(Screen.Tappable("KeepServer"));
+            host.TakeErrors();
+        }, folder.Path);
+    }
+
     /// <summary>The question stands here while the player is at the other computer.</summary>
     [Theory]
     [InlineData("KeepDevice")]

@@ -185,7 +185,17 @@ public sealed partial class WorldSceneHandler
     IEnumerator CoOfferCurrent()
     {
         yield return new WaitUntilCloseAllPopup();
-        ShowReadyPopup(CurrentLevel);
+        OfferUnlessAsked(CurrentLevel);
+    }
+
+    // The player is asked on the bare map which of two saves to keep. Whoever goes on by "Next" alone would never stand there, and
+    // nothing that they win would be saved online.
+    void OfferUnlessAsked(Data.Level level)
+    {
+        if (!CloudStartup.IsProgressInQuestion)
+        {
+            ShowReadyPopup(level);
+        }
     }
 
     void FollowProgress()
@@ -206,7 +216,7 @@ public sealed partial class WorldSceneHandler
         // The account's save may have come meanwhile, and know nothing of the level before.
         if (LevelTool.IsReached(level))
         {
-            ShowReadyPopup(level);
+            OfferUnlessAsked(level);
         }
     }
 
