@@ -49,6 +49,11 @@ public sealed partial class LateAnswersTests
             {
                 items.TakeAll(AurikHelper.UserId!);
             }
+            else
+            {
+                // The answer that the player was promised says it all.
+                server.Faults.Otherwise = path => path == "/items/LoadItems" ? Fault.CutBefore : null;
+            }
         }
 
         bool IsSettled()

@@ -167,16 +167,27 @@ public static class YorvickHelper
     static async Task<DefaultReceiveItemsResult> HearOut(ItemInfo[] claimed, Task<RestReply> late)
     {
         var account = AurikHelper.UserId;
-        var isRefused = Backend.Read(await late) is { result: RestReply.Failure };
+        var reply = Backend.Read(await late);
+        var isRefused = reply is { result: RestReply.Failure };
         if (isRefused && account == AurikHelper.UserId)
         {
             OpenClaim.End([]);
         }
 
         await Frame.Until(() => SentGift.CanShow);
-        return account == AurikHelper.UserId
-            ? await FindOut(claimed, isRefused)
-            : DefaultReceiveItemsResult.ReceiveItemFail;
+        if (account != AurikHelper.UserId)
+        {
+            return DefaultReceiveItemsResult.ReceiveItemFail;
+        }
+
+        if (reply == null || isRefused)
+        {
+            return await FindOut(claimed, isRefused);
+        }
+
+        // Unless a list has told it meanwhile.
+        OpenClaim.Settle(stillWaiting: []);
+        return DefaultReceiveItemsResult.Success;
     }
 
     /// <summary>The list tells what came of a claim without an answer, and whether another device was quicker.</summary>
