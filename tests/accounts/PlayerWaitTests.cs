@@ -240,6 +240,24 @@ public sealed class PlayerWaitTests : IDisposable
         host.TakeErrors();
     });
 
+    [Fact]
+    public void WhoeverSignsOutInsteadIsAskedAnew() => Fresh.Run(host =>
+    {
+        var wire = Start(host, null);
+        var player = new UnheardPlayer(host, server);
+        player.CreateRicherAccount("Ann");
+        Press(host, (SignIn + " > KeepServer").Split(" > "));
+        host.Until(() => Screen.Tappable("Confirm") != null);
+        wire.Seconds = SlowSeconds;
+        Press(host, "Confirm");
+        host.Until(() => Screen.Shows("Not saved online yet"), TimeOutSec + 2);
+        AurikHelper.SocialLogout().Forget();
+        wire.Seconds = 0;
+        host.Until(() => player.IsOnMap() && AurikHelper.IsReady, 60);
+        Press(host, (SignIn + " > KeepServer").Split(" > "));
+        host.TakeErrors();
+    });
+
     /// <summary>It takes six answers one after the other, and a choice.</summary>
     [Theory]
     [InlineData(7)]

@@ -6,8 +6,11 @@ public sealed class DataConflictResolver : IDataConflictResolver
     Choice? choice;
 
     /// <summary>After a failed sign-in the player may choose anew, but not when it only goes on behind the screen.</summary>
-    public DataConflictResolver() =>
+    public DataConflictResolver()
+    {
         AurikHelper.OnCompleteSocialLogin += (_, _) => choice = AurikHelper.IsSocialLoggedIn ? choice : null;
+        AurikHelper.OnCompleteSocialLogout += () => choice = null;
+    }
 
     /// <summary>
     /// The answer may replace all progress, so the question must not come over a level, nor over anything that was opened for
