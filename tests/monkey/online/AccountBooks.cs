@@ -3,10 +3,11 @@ namespace Tests;
 /// <summary>What the account has had from its servers, on whichever of the player's computers.</summary>
 sealed class AccountBooks
 {
-    /// <summary>Of money or a server, by computer and item.</summary>
-    public Dictionary<int, Dictionary<string, int>> Paid { get; set; } = [];
+    public List<Purse> Paid { get; set; } = [];
 
-    public int LivesFromTeam { get; set; }
+    /// <summary>By the account that they were given to.</summary>
+    public Dictionary<string, int> LivesFromTeam { get; set; } = [];
+
     public int CoinsForHelp { get; set; }
     public int CoinsDelivered { get; set; }
 

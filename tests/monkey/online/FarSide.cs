@@ -8,7 +8,7 @@ sealed class FarSide : IDisposable
     const int WelcomeCoins = 100;
 
     // Plain, so that every start of the game shares them.
-    readonly int[] livesGot = [0];
+    readonly Dictionary<string, int> livesGot = [];
     readonly int[] livesGiven = [0];
     readonly int[] coinsSent = [0];
     readonly int[] livesAskedForElsewhere = [0];
@@ -24,7 +24,7 @@ sealed class FarSide : IDisposable
         Server.Chat().LifeGiven += (giver, asker) =>
         {
             livesGiven[0] += IsReal(giver) ? 1 : 0;
-            livesGot[0] += IsReal(asker) ? 1 : 0;
+            livesGot[asker] = LivesGot(asker) + 1;
             livesAskedForElsewhere[0] += IsReal(asker) && IsAskedElsewhere(asker) ? 1 : 0;
         };
     }
@@ -40,12 +40,13 @@ sealed class FarSide : IDisposable
 
     public OtherDevice OtherDevice { get; }
 
-    public int LivesGot => Volatile.Read(ref livesGot[0]);
+    /// <summary>The player may have left accounts of their own in a team, whose requests they answer.</summary>
+    public int LivesGot(string userId) => livesGot.GetValueOrDefault(userId);
 
     /// <summary>Of those that the player got, which were given on another device's request.</summary>
-    public int LivesAskedForElsewhere => Volatile.Read(ref livesAskedForElsewhere[0]);
+    public int LivesAskedForElsewhere => livesAskedForElsewhere[0];
 
-    public int LivesGiven => Volatile.Read(ref livesGiven[0]);
+    public int LivesGiven => livesGiven[0];
 
     public int CoinsClaimed => Server.Change(() => coinsSent[0] - OtherDevice.CoinsTaken + Accounts.Sum(userId =>
         WelcomeCoins - Server.Get<ItemService>().WaitingFor(userId).Sum(item => item.itemCount)));

@@ -29,7 +29,7 @@ sealed partial class Ledger
             saveGivenUp = null;
         }
 
-        var noted = Receipts.NotedElsewhere(books.Computer);
+        var noted = receipts.NotedElsewhere();
         if (notedElsewhere >= 0 && noted > notedElsewhere)
         {
             AddCoins(noted - notedElsewhere, "paid elsewhere");

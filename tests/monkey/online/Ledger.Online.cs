@@ -86,7 +86,7 @@ sealed partial class Ledger
             Assert.True(
                 isTaken, $"The account's save came as {device}. With all that was paid here it is {account}.");
             AddCoins(UnexplainedCoins, "cloud");
-            notedElsewhere = Receipts.NotedElsewhere(books.Computer);
+            notedElsewhere = receipts.NotedElsewhere();
             isServerChosen = false;
 
             books.CoinsInDoubt = 0;
@@ -198,15 +198,19 @@ sealed partial class Ledger
             AddCoins(doubted, "delivery");
         }
 
+        var userId = AurikHelper.UserId ?? "";
+        var lives = books.Account.LivesFromTeam;
         if (HeartPostOffice.PostCount - books.PostedLives is > 0 and var posted)
         {
             books.PostedLives += posted;
-            books.Account.LivesFromTeam += posted;
+            lives[userId] = lives.GetValueOrDefault(userId) + posted;
             diary.Count("lives: team", $"    POST +{posted} = {books.PostedLives}: team");
-            Assert.True(books.Account.LivesFromTeam <= server.LivesGot, "The post holds a life that nobody has given.");
+            Assert.True(lives[userId] <= server.LivesGot(userId), "The post holds a life that nobody has given.");
         }
 
-        var owed = (Lives: server.LivesGot - books.Account.LivesFromTeam, Coins: server.LivesGiven - books.Account.CoinsForHelp);
+        var owed = (
+            Lives: server.LivesGot(userId) - lives.GetValueOrDefault(userId),
+            Coins: server.LivesGiven - books.Account.CoinsForHelp);
 
         // A game takes none that knows of no team, because a reading had no answer or the network is said to be gone.
         var teams = TeamDBController.Instance;

@@ -106,7 +106,7 @@ sealed class OtherDevice(Server server)
         var here = Progress.OfThisDevice(Receipts.WithPaidElsewhere(objects));
         Assert.False(there.Equals(here), $"The player has to choose between two equal saves: {here}.");
         var counts = popup.GetAll<ProgressCounts>().Select(side => $"{side.Coins.Text} coins, {side.Stars.Text} stars");
-        Assert.Equal([there.Summary, here.Summary], counts);
+        Assert.Equal($"{there.Summary} | {here.Summary}", string.Join(" | ", counts));
         return objects;
     }
 

@@ -1,26 +1,39 @@
 namespace Tests;
 
 /// <summary>
-/// What money or a server has paid the player. The wallet carries the totals as notes of the test's own, one for each computer and
-/// item, so every save tells which payments it holds, whoever has it and however late it arrived.
+/// What money or a server has paid the player. The wallet carries the totals as notes of the test's own, so every save tells which
+/// payments it holds, whoever has it and however late it arrived.
 /// </summary>
-/// <param name="paid">All that was ever paid, by computer.</param>
+/// <param name="purses">All that was ever paid.</param>
 /// <param name="computer">The one that the player sits at.</param>
-sealed class Receipts(Dictionary<int, Dictionary<string, int>> paid, int computer)
+sealed class Receipts(List<Purse> purses, int computer)
 {
     const string Prefix = "mark:monkey ";
 
     static readonly string[] Goods = [ItemId.Coin, .. GoodsWatch.Boosters];
 
-    Dictionary<string, int> Own => paid.TryGetValue(computer, out var own) ? own : paid[computer] = [];
+    bool hearsLogins;
 
     static Dictionary<string, int> Here => Wallet.GetHoldings().ToDictionary(held => held.id, held => held.count);
+
+    Purse Own
+    {
+        get
+        {
+            if (OwnedBy(null) is not [var own, ..])
+            {
+                purses.Add(own = new($"{purses.Count}", computer));
+            }
+
+            return own;
+        }
+    }
 
     public void Add(string itemId, int count)
     {
         if (Goods.Contains(itemId))
         {
-            Own[itemId] = Own.GetValueOrDefault(itemId) + count;
+            Own.Sums[itemId] = Own.Sums.GetValueOrDefault(itemId) + count;
         }
     }
 
@@ -35,19 +48,26 @@ sealed class Receipts(Dictionary<int, Dictionary<string, int>> paid, int compute
     /// <summary>When the wallet holds what has been added.</summary>
     public void Note()
     {
-        foreach (var (itemId, total) in Own)
+        if (!hearsLogins)
         {
-            Wallet.Note(NoteOf(itemId), total);
+            hearsLogins = true;
+            HearLogins();
+        }
+
+        foreach (var (note, total) in NotesDueTo(null))
+        {
+            Wallet.Note(note, total);
         }
     }
 
     /// <summary>What the player has to get with that save: all that it holds, and once each what was paid here and is not in it.</summary>
-    /// <param name="save">An account's records.</param>
+    /// <param name="save">The records of the account that the player is in, or is about to sign in to.</param>
     /// <param name="gift">Something that comes besides.</param>
     public Dictionary<string, string> AddTo(Dictionary<string, string> save, Holding? gift = null)
     {
         var wallet = WalletOf(save);
-        Complete(wallet, Own.Select(sum => (NoteOf(sum.Key), sum.Value)));
+        var isSigningIn = AurikHelper.CurrentState == LoginState.DuplicateLogin;
+        Complete(wallet, NotesDueTo(isSigningIn ? AurikHelper.ServerInfo?.userId : AurikHelper.UserId));
         if (gift != null && Goods.Contains(gift.id))
         {
             wallet[gift.id] = wallet.GetValueOrDefault(gift.id) + gift.count;
@@ -74,9 +94,13 @@ sealed class Receipts(Dictionary<int, Dictionary<string, int>> paid, int compute
         }
     }
 
-    /// <summary>The coins of other computers' payments that the wallet has got.</summary>
-    public static int NotedElsewhere(int computer) => NotesIn(Here)
-        .Where(sum => sum.Note.EndsWith($" {ItemId.Coin}") && !sum.Note.StartsWith($"{Prefix}{computer} ")).Sum(sum => sum.Total);
+    /// <summary>The coins of payments on other computers that the wallet has got.</summary>
+    public int NotedElsewhere()
+    {
+        var here = Here;
+        return purses.Where(purse => purse.Computer != computer)
+            .Sum(purse => here.GetValueOrDefault(NoteOf(purse, ItemId.Coin)));
+    }
 
     static void Complete(Dictionary<string, int> wallet, IEnumerable<(string Note, int Total)> notes)
     {
@@ -99,5 +123,46 @@ sealed class Receipts(Dictionary<int, Dictionary<string, int>> paid, int compute
 
     static Holding[] HoldingsOf(Dictionary<string, int> wallet) => [.. wallet.Select(held => new Holding(held.Key, held.Value))];
 
-    string NoteOf(string itemId) => $"{Prefix}{computer} {itemId}";
+    static string NoteOf(Purse purse, string itemId) => $"{Prefix}{purse.Id} {itemId}";
+
+    // What was paid in an account waits for it once the player has signed out, and another person's account gets none of it.
+    void HearLogins()
+    {
+        AurikHelper.OnCompleteSocialLogout += () =>
+        {
+            if (AurikHelper.CurrentState != LoginState.TryConnect)
+            {
+                Hand(null, AurikHelper.UserId);
+            }
+        };
+        AurikHelper.OnCompleteSocialLogin += (result, _) =>
+        {
+            if (result.IsSuccess())
+            {
+                Hand(AurikHelper.UserId, null);
+            }
+        };
+    }
+
+    void Hand(string? from, string? to) => OwnedBy(from).ForEach(purse => purse.Owner = to);
+
+    List<Purse> OwnedBy(string? owner) => purses.FindAll(purse => purse.Computer == computer && purse.Owner == owner);
+
+    (string Note, int Total)[] NotesDueTo(string? userId) =>
+    [
+        .. from purse in purses
+           where purse.Computer == computer && (purse.Owner == null || purse.Owner == userId)
+           from sum in purse.Sums
+           select (NoteOf(purse, sum.Key), sum.Value),
+    ];
+}
+
+/// <summary>What was paid on a computer for one account.</summary>
+/// <param name="Id">Names it in the wallets' notes.</param>
+sealed record Purse(string Id, int Computer)
+{
+    /// <summary>The account for which it waits; null for whoever sits there.</summary>
+    public string? Owner { get; set; }
+
+    public Dictionary<string, int> Sums { get; init; } = [];
 }
