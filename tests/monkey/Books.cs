@@ -27,9 +27,6 @@ sealed class Books
     /// <summary>A video has brought a booster for the next play. If the game ends before that, the next start pays it.</summary>
     public bool IsBoosterKept { get; set; }
 
-    /// <summary>Claimed by another device for a save that is given up, while this one may have an open claim for it.</summary>
-    public int CoinsInDoubt { get; set; }
-
     public bool HasChristmasPass { get; set; }
     public DateTime NextLife { get; set; }
     public DateTime InfiniteSeen { get; set; }

@@ -96,7 +96,7 @@ public class MonkeyChecksTests
             host.StartAt(30);
             var account = server.Get<AccountService>().Create();
             AurikHelper.Info = new() { userId = account.UserId, password = account.Password };
-            var other = new OtherDevice(server);
+            var other = new OtherDevice(server, new(server));
             var receipts = new Receipts([], computer: 0);
             SaveHere();
             Assert.Equal("signs in", other.Play(account.UserId, new Dice(0)));

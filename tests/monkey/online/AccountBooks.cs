@@ -9,10 +9,10 @@ sealed class AccountBooks
     public Dictionary<string, int> LivesFromTeam { get; set; } = [];
 
     public int CoinsForHelp { get; set; }
-    public int CoinsDelivered { get; set; }
+    public HashSet<string> DeliveriesPaid { get; set; } = [];
 
-    /// <summary>The coins that a computer has claimed without an answer. It is paid when it asks again.</summary>
-    public Dictionary<int, int> CoinsClaimed { get; set; } = [];
+    /// <summary>What a computer has claimed without an answer. It is paid when it asks again.</summary>
+    public Dictionary<int, string[]> OpenClaims { get; set; } = [];
 
     /// <summary>Of infinite lives, by computer.</summary>
     public Dictionary<int, int> MinutesGiven { get; set; } = [];

@@ -5,12 +5,9 @@ namespace Tests;
 /// <summary>A populated stand-in that lasts through an outing, and what it has granted the player by its own records.</summary>
 sealed class FarSide : IDisposable
 {
-    const int WelcomeCoins = 100;
-
     // Plain, so that every start of the game shares them.
     readonly Dictionary<string, int> livesGot = [];
     readonly int[] livesGiven = [0];
-    readonly int[] coinsSent = [0];
     readonly int[] livesAskedForElsewhere = [0];
     readonly StillClock clock = new();
 
@@ -20,7 +17,8 @@ sealed class FarSide : IDisposable
         Server.Get<ControlService>()
             .Send("From the future", "The game does not know this item yet.", "inventory", "unicorn", "1");
         Company = new(Server, seed);
-        OtherDevice = new(Server);
+        Deliveries = new(Server);
+        OtherDevice = new(Server, Deliveries);
         Server.Chat().LifeGiven += (giver, asker) =>
         {
             livesGiven[0] += IsReal(giver) ? 1 : 0;
@@ -38,6 +36,8 @@ sealed class FarSide : IDisposable
 
     public Company Company { get; }
 
+    public Deliveries Deliveries { get; }
+
     public OtherDevice OtherDevice { get; }
 
     /// <summary>The player may have left accounts of their own in a team, whose requests they answer.</summary>
@@ -47,9 +47,6 @@ sealed class FarSide : IDisposable
     public int LivesAskedForElsewhere => livesAskedForElsewhere[0];
 
     public int LivesGiven => livesGiven[0];
-
-    public int CoinsClaimed => Server.Change(() => coinsSent[0] - OtherDevice.CoinsTaken + Accounts.Sum(userId =>
-        WelcomeCoins - Server.Get<ItemService>().WaitingFor(userId).Sum(item => item.itemCount)));
 
     public string[] TeamsFounded => Server.Change(() => Server.Roster().Teams.Values
         .Where(team => team.Members is [var founder, ..] && IsReal(founder)).Select(team => team.Id).ToArray());
@@ -74,9 +71,7 @@ sealed class FarSide : IDisposable
         control.Send($"Message {control.Messages.Length}", "For you", source, item, amount);
         foreach (var userId in Accounts)
         {
-            var coins = chance.Next(20, 80);
-            coinsSent[0] += coins;
-            Server.Get<ItemService>().Give(userId, "inventory", ItemId.Coin, "Coins", coins);
+            Server.Get<ItemService>().Give(userId, "inventory", ItemId.Coin, "Coins", chance.Next(20, 80));
         }
     }
 

@@ -6,8 +6,6 @@ sealed partial class Ledger
     Dictionary<string, string>? saveGivenUp;
     int notedElsewhere = -1;
 
-    int ClaimedElsewhere => books.Account.CoinsClaimed.Where(claim => claim.Key != books.Computer).Sum(claim => claim.Value);
-
     void SeeOtherComputer(OtherDevice others)
     {
         SeePaidElsewhere();
@@ -17,6 +15,10 @@ sealed partial class Ledger
         if (others.IsUnmet)
         {
             books.PigCoins = PiggyBank.SavedCoinCount;
+
+            // The account notes infinite lives in whole minutes.
+            var end = HeartSystem.InfiniteEndTime;
+            books.InfiniteUntil = (end - books.InfiniteUntil).Duration().TotalMinutes < 1 ? WholeSeconds(end) : books.InfiniteUntil;
         }
     }
 

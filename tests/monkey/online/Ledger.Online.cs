@@ -56,7 +56,7 @@ sealed partial class Ledger
         if (!isServerChosen)
         {
             saveGivenUp = savePutToThePlayer;
-            books.CoinsInDoubt += otherDevice.GiveUp();
+            otherDevice.GiveUp();
         }
 
         isWalletReplaced = false;
@@ -89,7 +89,6 @@ sealed partial class Ledger
             notedElsewhere = receipts.NotedElsewhere();
             isServerChosen = false;
 
-            books.CoinsInDoubt = 0;
             SeeChosenMarks(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));
 
             // The account lacks the wins whose uploads have failed.
@@ -157,16 +156,7 @@ sealed partial class Ledger
 
     void SeeDeliveriesAndTeams(Weather line)
     {
-        var claimed = line.FarSide.CoinsClaimed - books.Account.CoinsDelivered - ClaimedElsewhere;
-        if (claimed > 0 && UnexplainedCoins == claimed)
-        {
-            books.Account.CoinsDelivered += claimed;
-            receipts.Add(ItemId.Coin, claimed);
-            AddCoins(claimed, "delivery");
-            claimed = 0;
-        }
-
-        books.Account.CoinsClaimed[books.Computer] = claimed;
+        var isOwed = SeeDeliveries(line.FarSide.Deliveries);
         var founded = line.FarSide.TeamsFounded.FirstOrDefault(team => !books.Account.Founding.Settled.Contains(team));
         if (UnexplainedCoins != 0 && books.Account.Founding.Explains(UnexplainedCoins, books.Coins, founded))
         {
@@ -177,11 +167,27 @@ sealed partial class Ledger
             && !books.Account.Founding.Settle(founded, books.Coins);
 
         // The list tells what came of a claim that had no answer.
-        claimedFrame = claimed > 0 ? claimedFrame : Time.FrameCount;
-        var isUnpaid = isFree || (claimed > 0
+        claimedFrame = isOwed ? claimedFrame : Time.FrameCount;
+        var isUnpaid = isFree || (isOwed
             && (line.HasAnswered("/items/ReceiveMultipleItems") || line.HasAnswered("/items/LoadItems", claimedFrame)));
         stepsUnpaid = isUnpaid ? stepsUnpaid + Time.StepsPerSecond : 0;
         Assert.True(stepsUnpaid < Grace, "A delivery or a new team that the server has confirmed was not paid.");
+    }
+
+    // The wallet names the deliveries that were claimed into it. Each pays what the server has sent.
+    bool SeeDeliveries(Deliveries deliveries)
+    {
+        var paid = UnexplainedCoins > 0 ? Receipts.ClaimedJustNow() : [];
+        if (paid.Length > 0 && paid.Sum(deliveries.CoinsIn) == UnexplainedCoins)
+        {
+            Array.ForEach(paid, delivery => receipts.AddDelivery(delivery, deliveries.CoinsIn(delivery)));
+            books.Account.DeliveriesPaid.UnionWith(paid);
+            AddCoins(UnexplainedCoins, "delivery");
+        }
+
+        var elsewhere = books.Account.OpenClaims.Where(claims => claims.Key != books.Computer).SelectMany(claims => claims.Value);
+        return (books.Account.OpenClaims[books.Computer] =
+            [.. deliveries.ClaimedFrom(AurikHelper.UserId ?? "").Except(books.Account.DeliveriesPaid).Except(elsewhere)]) is [_, ..];
     }
 
     void SeeLivesOfTheTeam(FarSide server)
@@ -190,12 +196,6 @@ sealed partial class Ledger
         {
             books.Account.CoinsForHelp += coins;
             AddCoins(coins, "help");
-        }
-
-        if (UnexplainedCoins is > 0 and var doubted && doubted <= books.CoinsInDoubt)
-        {
-            books.CoinsInDoubt -= doubted;
-            AddCoins(doubted, "delivery");
         }
 
         var userId = AurikHelper.UserId ?? "";

@@ -7,7 +7,7 @@ namespace Tests;
 /// takes the account over whatever the game is at, and plays on there. What they leave in the account must stay until this computer
 /// has met it: by a choice of the player, or because the two do not differ.
 /// </summary>
-sealed class OtherDevice(Server server)
+sealed class OtherDevice(Server server, Deliveries deliveries)
 {
     // Plain, so that every start of the game shares them. Each computer knows its own part of the story.
     readonly Dictionary<string, Dictionary<string, string>> oldest = [];
@@ -15,13 +15,9 @@ sealed class OtherDevice(Server server)
     readonly Dictionary<(int Computer, string UserId), Dictionary<string, string>> found = [];
     readonly Dictionary<(int Computer, string UserId), Dictionary<string, string>> left = [];
     readonly HashSet<(int Computer, string UserId)> sameHere = [];
-    readonly int[] coinsTaken = [0, 0];
     readonly int[] computer = [0];
     (string UserId, Progress Save) shown;
     bool wasOpen;
-
-    /// <summary>Of the deliveries, which are for whichever device claims them first.</summary>
-    public int CoinsTaken => coinsTaken[0];
 
     /// <summary>The first device has yet to learn of it.</summary>
     public bool IsUnmet => AurikHelper.UserId is { } userId && left.ContainsKey(Here(userId));
@@ -65,7 +61,7 @@ sealed class OtherDevice(Server server)
         {
             < 2 => null,
             2 => Replace(objects, oldest[userId]),
-            _ => PlayOn(objects, server.Get<ItemService>().TakeAll(userId), chance),
+            _ => PlayOn(objects, deliveries.TakeAll(userId), chance),
         });
         if (deed == null)
         {
@@ -77,22 +73,13 @@ sealed class OtherDevice(Server server)
         return deed;
     }
 
-    /// <summary>
-    /// The player has decided for the first device, which may have sent a claim for the same deliveries. What was saved here after
-    /// the question came up is not given up.
-    /// </summary>
-    /// <returns>The coins of the deliveries that are.</returns>
-    public int GiveUp()
+    /// <summary>The player gives up what the question showed of this. What was saved here after it came up must stay.</summary>
+    public void GiveUp()
     {
-        if (left.TryGetValue(Here(shown.UserId), out var save) && !Progress.Of(save).Equals(shown.Save))
+        if (!left.TryGetValue(Here(shown.UserId), out var save) || Progress.Of(save).Equals(shown.Save))
         {
-            return 0;
+            Forget(shown.UserId);
         }
-
-        Forget(shown.UserId);
-        var coins = CoinsTaken - coinsTaken[1];
-        coinsTaken[1] = CoinsTaken;
-        return coins;
     }
 
     /// <summary>Two saves are only put to the player when they differ, and as they are.</summary>
@@ -153,10 +140,9 @@ sealed class OtherDevice(Server server)
         return "brings an old save";
     }
 
-    string PlayOn(Dictionary<string, string> objects, ItemService.Item[] deliveries, Random chance)
+    static string PlayOn(Dictionary<string, string> objects, ItemService.Item[] items, Random chance)
     {
-        var delivered = deliveries.Sum(item => item.itemCount);
-        coinsTaken[0] += delivered;
+        var delivered = items.Sum(item => item.itemCount);
         var wins = chance.Next(4);
         var stars = Enumerable.Range(0, wins).Sum(_ => Win(objects, chance.Next(1, LevelTool.MaxStars + 1)));
         var game = CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]);
@@ -170,10 +156,12 @@ sealed class OtherDevice(Server server)
         var wallet = holdings.ToDictionary(held => held.id, held => held.count);
         var coins = delivered + chance.Next(-60, 60);
         wallet[ItemId.Coin] = Math.Max(wallet.GetValueOrDefault(ItemId.Coin) + coins, 0);
-        foreach (var item in deliveries)
+        foreach (var item in items)
         {
-            // So does the game note whose an item became.
+            // So does the game note whose an item became, and that the wallet holds it.
             wallet[$"mark:claimed {item._id}"] = 1;
+            wallet[$"mark:paid delivery:{item._id} {item.itemId}"] = item.itemCount;
+            wallet[$"{Receipts.Prefix}{item._id} {item.itemId}"] = item.itemCount;
         }
 
         var changed = wallet.Select(held => new Holding(held.Key, held.Value));

@@ -8,7 +8,8 @@ namespace Tests;
 /// <param name="computer">The one that the player sits at.</param>
 sealed class Receipts(List<Purse> purses, int computer)
 {
-    const string Prefix = "mark:monkey ";
+    /// <summary>Behind it stand the purse, or the delivery that another device has taken, and the item.</summary>
+    public const string Prefix = "mark:monkey ";
 
     static readonly string[] Goods = [ItemId.Coin, .. GoodsWatch.Boosters];
 
@@ -20,9 +21,9 @@ sealed class Receipts(List<Purse> purses, int computer)
     {
         get
         {
-            if (OwnedBy(null) is not [var own, ..])
+            if (OwnedBy(null).Find(purse => purse.IsGeneral) is not { } own)
             {
-                purses.Add(own = new($"{purses.Count}", computer));
+                purses.Add(own = new($"{purses.Count}", computer) { IsGeneral = true });
             }
 
             return own;
@@ -45,6 +46,9 @@ sealed class Receipts(List<Purse> purses, int computer)
         }
     }
 
+    /// <summary>Two computers may both have got it, so it goes by its own name.</summary>
+    public void AddDelivery(string id, int coins) => purses.Add(new(id, computer) { Sums = { [ItemId.Coin] = coins } });
+
     /// <summary>When the wallet holds what has been added.</summary>
     public void Note()
     {
@@ -60,7 +64,7 @@ sealed class Receipts(List<Purse> purses, int computer)
         }
     }
 
-    /// <summary>What the player has to get with that save: all that it holds, and once each what was paid here and is not in it.</summary>
+    /// <summary>What the player has to get with that save: all that it holds, and once each what was paid and is not in it.</summary>
     /// <param name="save">The records of the account that the player is in, or is about to sign in to.</param>
     /// <param name="gift">Something that comes besides.</param>
     public Dictionary<string, string> AddTo(Dictionary<string, string> save, Holding? gift = null)
@@ -68,6 +72,12 @@ sealed class Receipts(List<Purse> purses, int computer)
         var wallet = WalletOf(save);
         var isSigningIn = AurikHelper.CurrentState == LoginState.DuplicateLogin;
         Complete(wallet, NotesDueTo(isSigningIn ? AurikHelper.ServerInfo?.userId : AurikHelper.UserId));
+        if (!isSigningIn)
+        {
+            // The device may hold what another has paid into a save of this account that is gone.
+            Complete(wallet, NotesIn(Here));
+        }
+
         if (gift != null && Goods.Contains(gift.id))
         {
             wallet[gift.id] = wallet.GetValueOrDefault(gift.id) + gift.count;
@@ -94,12 +104,26 @@ sealed class Receipts(List<Purse> purses, int computer)
         }
     }
 
-    /// <summary>The coins of payments on other computers that the wallet has got.</summary>
+    /// <summary>The coins of payments elsewhere that the wallet has got.</summary>
     public int NotedElsewhere()
     {
+        var own = purses.Where(purse => purse.Computer == computer).Select(purse => NoteOf(purse, ItemId.Coin)).ToHashSet();
+        return NotesIn(Here).Where(sum => sum.Note.EndsWith($" {ItemId.Coin}") && !own.Contains(sum.Note)).Sum(sum => sum.Total);
+    }
+
+    /// <summary>The deliveries that the game marks as claimed into the wallet, and that no save has brought.</summary>
+    public static string[] ClaimedJustNow()
+    {
+        const string mark = "mark:claimed ";
         var here = Here;
-        return purses.Where(purse => purse.Computer != computer)
-            .Sum(purse => here.GetValueOrDefault(NoteOf(purse, ItemId.Coin)));
+        return
+        [
+            .. from held in here
+               where held.Value > 0 && held.Key.StartsWith(mark, StringComparison.Ordinal)
+               let id = held.Key[mark.Length..]
+               where !here.ContainsKey($"{Prefix}{id} {ItemId.Coin}")
+               select id,
+        ];
     }
 
     static void Complete(Dictionary<string, int> wallet, IEnumerable<(string Note, int Total)> notes)
@@ -163,6 +187,9 @@ sealed record Purse(string Id, int Computer)
 {
     /// <summary>The account for which it waits; null for whoever sits there.</summary>
     public string? Owner { get; set; }
+
+    /// <summary>It holds more than one delivery.</summary>
+    public bool IsGeneral { get; init; }
 
     public Dictionary<string, int> Sums { get; init; } = [];
 }

@@ -69,6 +69,7 @@ sealed class Weather : IDisposable
             FarSide.Server.Chat().SendPacket(userId, "2");
         }
 
+        FarSide.Deliveries.Look();
         line.Pass();
         FarSide.Company.Pass();
         lockedSteps = ScreenLock.IsLock ? lockedSteps + 1 : 0;
