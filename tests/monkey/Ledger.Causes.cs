@@ -107,6 +107,7 @@ sealed partial class Ledger
         if (popup.Name == SelectDataPopupHandler.Name)
         {
             isServerChosen = false;
+            saveGivenUp = null;
             savePutToThePlayer = weather?.FarSide.OtherDevice.ExpectRealQuestion(popup, receipts);
         }
 

@@ -25,7 +25,8 @@ sealed partial class Ledger
     // The notes come with the coins, unless the player gives up the save that told of both.
     void SeePaidElsewhere()
     {
-        if (saveGivenUp != null && (UnexplainedCoins != 0 || MirrowenHelper.Gate == UploadGate.Open))
+        if (saveGivenUp != null && (MirrowenHelper.Gate == UploadGate.Open
+            || (UnexplainedCoins != 0 && UnexplainedCoins == Receipts.CoinsLackingOf(saveGivenUp))))
         {
             Receipts.TakeNotes(saveGivenUp);
             saveGivenUp = null;

@@ -94,6 +94,10 @@ sealed class Receipts(List<Purse> purses, int computer)
         return HoldingsOf(wallet);
     }
 
+    /// <summary>The coins among those that the device would get with them.</summary>
+    public static int CoinsLackingOf(Dictionary<string, string> save) =>
+        WithPaidElsewhere(save).Where(held => held.id == ItemId.Coin).Sum(held => held.count) - Wallet.GetItemCount(ItemId.Coin);
+
     /// <summary>The device has got what the save tells of.</summary>
     public static void TakeNotes(Dictionary<string, string> save)
     {
@@ -154,7 +158,7 @@ sealed class Receipts(List<Purse> purses, int computer)
     {
         AurikHelper.OnCompleteSocialLogout += () =>
         {
-            if (AurikHelper.CurrentState != LoginState.TryConnect)
+            if (AurikHelper.CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin))
             {
                 Hand(null, AurikHelper.UserId);
             }
