@@ -86,6 +86,7 @@ sealed partial class Ledger
             Assert.True(
                 isTaken, $"The account's save came as {device}. With all that was paid here it is {account}.");
             AddCoins(UnexplainedCoins, "cloud");
+            receipts.SeeSaveTaken();
             notedElsewhere = receipts.NotedElsewhere();
             isServerChosen = false;
 

@@ -89,6 +89,7 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         var userId = AurikHelper.CurrentState == LoginState.DuplicateLogin ? AurikHelper.ServerInfo!.userId : AurikHelper.UserId!;
         var objects = server.Get<CloudService>().ObjectsOf(userId);
         shown = (userId, Progress.Of(objects));
+        receipts.SeeQuestion();
         var there = Progress.Of(receipts.AddTo(objects));
         var here = Progress.OfThisDevice(Receipts.WithPaidElsewhere(objects));
         Assert.False(there.Equals(here), $"The player has to choose between two equal saves: {here}.");

@@ -13,6 +13,7 @@ sealed class Receipts(List<Purse> purses, int computer)
 
     static readonly string[] Goods = [ItemId.Coin, .. GoodsWatch.Boosters];
 
+    (string Note, int Total)[] known = [];
     bool hearsLogins;
 
     static Dictionary<string, int> Here => Wallet.GetHoldings().ToDictionary(held => held.id, held => held.count);
@@ -78,12 +79,31 @@ sealed class Receipts(List<Purse> purses, int computer)
             Complete(wallet, NotesIn(Here));
         }
 
+        Complete(wallet, known);
         if (gift != null && Goods.Contains(gift.id))
         {
             wallet[gift.id] = wallet.GetValueOrDefault(gift.id) + gift.count;
         }
 
         return new(save) { [CloudRecords.WalletKey] = new UserWalletData(HoldingsOf(wallet)).ToJsonStr() };
+    }
+
+    /// <summary>
+    /// Two saves are put to the player. If the account's replaces the device's, it gets what the device knows to be paid. Of two
+    /// accounts, each keeps its own.
+    /// </summary>
+    public void SeeQuestion() => known = AurikHelper.CurrentState == LoginState.DuplicateLogin ? [] : NotesIn(Here);
+
+    /// <summary>The account's save has replaced the device's.</summary>
+    public void SeeSaveTaken()
+    {
+        var here = Here;
+        foreach (var (note, total) in known)
+        {
+            Wallet.Note(note, Math.Max(total, here.GetValueOrDefault(note)));
+        }
+
+        known = [];
     }
 
     /// <summary>The device's wallet with what that save tells of payments on another computer.</summary>
@@ -143,7 +163,7 @@ sealed class Receipts(List<Purse> purses, int computer)
         }
     }
 
-    static IEnumerable<(string Note, int Total)> NotesIn(Dictionary<string, int> wallet) =>
+    static (string Note, int Total)[] NotesIn(Dictionary<string, int> wallet) =>
         [.. wallet.Where(held => held.Key.StartsWith(Prefix, StringComparison.Ordinal)).Select(held => (held.Key, held.Value))];
 
     static Dictionary<string, int> WalletOf(Dictionary<string, string> save) =>
