@@ -12,6 +12,9 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     // The game stores whole seconds and looks at its clock once a second.
     static readonly TimeSpan Slack = TimeSpan.FromSeconds(3);
 
+    // What a turned clock may cost of them: the game's last look at it, and the whole seconds of each window on the way.
+    static readonly TimeSpan TurnSlack = TimeSpan.FromSeconds(10);
+
     // How exactly a clock has to be put right to be taken for the one from before.
     static readonly TimeSpan ClockTolerance = TimeSpan.FromHours(1);
 
@@ -181,7 +184,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     void SetInfiniteLeft(TimeSpan left)
     {
         var kept = HeartSystem.GetRemainInfiniteTime;
-        books.InfiniteUntil = Now + ((kept - left).Duration() < Slack ? kept : left);
+        books.InfiniteUntil = Now + ((kept - left).Duration() < TurnSlack ? kept : left);
         books.InfiniteSeen = Now;
     }
 
