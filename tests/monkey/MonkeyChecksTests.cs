@@ -33,7 +33,7 @@ public class MonkeyChecksTests
     [InlineData("popup on the map", "ExitPopup lies on WorldScene")]
     [InlineData("exception", "Planted.", "online")]
     [InlineData("stray coin", "the log explains", "online")]
-    [InlineData("lock through many calls", "One call after another", "online")]
+    [InlineData("lock through many calls", "The screen lock is on", "online")]
     [InlineData("stray post", "a life that nobody has given", "online")]
     public void APlantedFaultIsFoundAndToldWithTheLog(string fault, string verdict, string situation = "short-of-coins")
     {
@@ -167,7 +167,7 @@ public class MonkeyChecksTests
             for (var step = 0; step < seconds * Time.StepsPerSecond; step++)
             {
                 host.Step();
-                stalls.Check("", 0, awaitsServer: false, hasScrolled: false, lastPlayed: null);
+                stalls.Check("", 0, hasScrolled: false, lastPlayed: null);
             }
         }
     });

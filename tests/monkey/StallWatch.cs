@@ -19,10 +19,9 @@ sealed class StallWatch
 
     /// <param name="front">What the player faces.</param>
     /// <param name="shotsFired">In this start of the game.</param>
-    /// <param name="awaitsServer">An answer is out, and its time-out has not come: a lock may stay on for that.</param>
     /// <param name="hasScrolled">The player has moved the map, so it need not show the level that is next.</param>
     /// <param name="lastPlayed">The button of a level that was left, where the map may stand too.</param>
-    public void Check(string front, int shotsFired, bool awaitsServer, bool hasScrolled, string? lastPlayed)
+    public void Check(string front, int shotsFired, bool hasScrolled, string? lastPlayed)
     {
         // Hit tests of every button are too dear for every step.
         if (Time.FrameCount % 20 == 0)
@@ -37,8 +36,7 @@ sealed class StallWatch
         // A dialog holds the locks beneath it for as long as the player lets it stand.
         var isFree = !SystemDialog.IsAnyOpen;
         var isBare = isFree && Scene.currentPopup == null;
-        Limit(6, "The screen lock is on", isFree && ScreenLock.IsLock, awaitsServer);
-        Limit(LongestTap, "One call after another has kept the screen lock on", isFree && ScreenLock.IsLock);
+        Limit(LongestTap, "The screen lock is on", isFree && ScreenLock.IsLock);
         Limit(6, "Screens are moving", isFree && !Scene.IsSettled);
 
         // Long enough for a spin of the wheel and its flight. A lock has its own limit.

@@ -91,7 +91,7 @@ sealed class Witness
         }
 
         taps.Check();
-        stalls.Check(front, shots, weather?.KeepsGameWaiting == true, hasScrolled, lastPlayed);
+        stalls.Check(front, shots, hasScrolled, lastPlayed);
     }
 
     // The game logs what is thrown in here as an error, and the next look fails on that.

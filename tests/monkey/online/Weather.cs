@@ -1,5 +1,4 @@
 using QorvPlatform.Tessar;
-using QorvPlatform.Tessar.Database.MarqelServer;
 using StandIn;
 
 namespace Tests;
@@ -31,7 +30,6 @@ sealed class Weather : IDisposable
     readonly Dictionary<string, int> counts = [];
     readonly Dictionary<string, long> lastSpoiled = [];
     readonly Dictionary<string, (bool IsSpoiled, long Frame)> newest = [];
-    readonly List<(long From, long Until)> held = [];
     double failingShare;
     int lockedSteps;
     long lastCut;
@@ -51,8 +49,6 @@ sealed class Weather : IDisposable
     }
 
     public FarSide FarSide { get; }
-
-    public bool KeepsGameWaiting { get; private set; }
 
     /// <summary>After every step of the game.</summary>
     public void Pass()
@@ -74,9 +70,6 @@ sealed class Weather : IDisposable
         FarSide.Company.Pass();
         lockedSteps = ScreenLock.IsLock ? lockedSteps + 1 : 0;
         lastCut = lockedSteps >= TimeOut - Second ? Time.FrameCount : lastCut;
-        held.RemoveAll(call => call.Until <= Time.FrameCount);
-        KeepsGameWaiting = QorvChatServerConnector.LastWaitFrame == Time.FrameCount
-            || held.Exists(call => call.From >= Time.FrameCount - TimeOut);
     }
 
     /// <summary>No step has run for that long.</summary>
@@ -118,11 +111,6 @@ sealed class Weather : IDisposable
             var service = path[..path.IndexOf('/', 1)];
             lastSpoiled[service] = Math.Max(lastSpoiled.GetValueOrDefault(service), Time.FrameCount + (isLate ? lag : 0));
             diary.Count($"fault: {service[1..]}", $"    FAULT {(isLate ? $"an answer after {lag / Second} s" : fault)} on {path}");
-        }
-
-        if (!isChat)
-        {
-            held.Add((Time.FrameCount, Time.FrameCount + lag));
         }
 
         return (fault, lag);

@@ -27,9 +27,6 @@ static partial class QorvChatServerConnector
 
     public static bool Connected => socketManager is { IsOpen: true };
 
-    /// <summary>The last step in which an answer was waited for. A run in virtual time slows down for that.</summary>
-    internal static long LastWaitFrame { get; private set; } = -1;
-
     public static void Init(Tessar? tessar)
     {
         if (tessar == null)
@@ -186,7 +183,6 @@ static partial class QorvChatServerConnector
                 throw new TimeoutException($"No answer in {TimeoutSec} seconds");
             }
 
-            LastWaitFrame = Time.FrameCount;
             await Frame.Next();
         }
     }
