@@ -5,10 +5,11 @@ public sealed class DataConflictResolver : IDataConflictResolver
 {
     Choice? choice;
 
-    /// <summary>After a failed sign-in the player may choose anew, but not when it only goes on behind the screen.</summary>
+    /// <summary>After a sign-in the player may choose anew, but not while it only goes on behind the screen.</summary>
     public DataConflictResolver()
     {
-        AurikHelper.OnCompleteSocialLogin += (_, _) => choice = AurikHelper.IsSocialLoggedIn ? choice : null;
+        AurikHelper.OnCompleteSocialLogin += (result, _) =>
+            choice = !result.IsSuccess() && AurikHelper.IsSocialLoggedIn ? choice : null;
         AurikHelper.OnCompleteSocialLogout += () => choice = null;
     }
 
