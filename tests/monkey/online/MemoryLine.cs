@@ -85,7 +85,8 @@ sealed class MemoryLine(Server server, Func<string, (Fault? Fault, int Lag)> mee
         cancel.Register(() => answer.TrySetCanceled(cancel));
         Send(call.Path, fault =>
         {
-            var reply = fault is Fault.CutBefore or Fault.Silence ? null : server.Answer(call, fault);
+            var isDone = fault is null or Fault.CutAfter;
+            var reply = fault is Fault.CutBefore or Fault.Silence ? null : server.Answer(call, isDone ? null : fault);
             Note($"{call.Method} {call.Path} {(fault == null ? reply!.Status : fault)}");
             if (reply == null || fault == Fault.CutAfter)
             {
