@@ -16,9 +16,10 @@ sealed partial class Ledger
         {
             books.PigCoins = PiggyBank.SavedCoinCount;
 
-            // The account notes infinite lives in whole minutes.
+            // The account notes infinite lives in whole minutes. Once they are over, the game no longer tells when they ended.
             var end = HeartSystem.InfiniteEndTime;
-            books.InfiniteUntil = (end - books.InfiniteUntil).Duration().TotalMinutes < 1 ? WholeSeconds(end) : books.InfiniteUntil;
+            var isRounded = HeartSystem.IsInfiniteOn && (end - books.InfiniteUntil).Duration().TotalMinutes < 1;
+            books.InfiniteUntil = isRounded ? WholeSeconds(end) : books.InfiniteUntil;
         }
     }
 

@@ -13,7 +13,7 @@ sealed partial class Ledger
     bool isWalletReplaced;
     int stepsConnected;
     int stepsOwing;
-    int stepsUnpaid;
+    long paidFrame;
     int stepsAstray;
     long claimedFrame;
     bool hasMissedNews;
@@ -126,8 +126,9 @@ sealed partial class Ledger
         }
 
         SeeOtherComputer(weather.FarSide.OtherDevice);
-        if (UnexplainedCoins != 0 || Time.FrameCount % Time.StepsPerSecond == 0)
+        if (UnexplainedCoins != 0 || isServerChosen || Time.FrameCount % Time.StepsPerSecond == 0)
         {
+            // A team that shows before the account's save comes was paid for in the one that goes.
             SeeDeliveriesAndTeams(weather);
         }
 
@@ -167,12 +168,13 @@ sealed partial class Ledger
         var isFree = founded != null && founded == TeamDBController.Instance.TeamData.UId
             && !books.Account.Founding.Settle(founded, books.Coins);
 
-        // The list tells what came of a claim that had no answer.
+        // The list tells what came of a claim that had no answer, once the game has heard that the account is still here.
         claimedFrame = isOwed ? claimedFrame : Time.FrameCount;
-        var isUnpaid = isFree || (isOwed
-            && (line.HasAnswered("/items/ReceiveMultipleItems") || line.HasAnswered("/items/LoadItems", claimedFrame)));
-        stepsUnpaid = isUnpaid ? stepsUnpaid + Time.StepsPerSecond : 0;
-        Assert.True(stepsUnpaid < Grace, "A delivery or a new team that the server has confirmed was not paid.");
+        var isUnpaid = isFree || (isOwed && (line.HasAnswered("/items/ReceiveMultipleItems")
+            || line.HasAnswered("/items/LoadItems", Math.Max(claimedFrame, line.LastSpoiled("/cloud")))));
+        paidFrame = isUnpaid ? paidFrame : Time.FrameCount;
+        Assert.True(
+            Time.FrameCount - paidFrame < Grace, "A delivery or a new team that the server has confirmed was not paid.");
     }
 
     // The wallet names the deliveries that were claimed into it. Each pays what the server has sent.

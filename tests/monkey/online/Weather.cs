@@ -89,6 +89,9 @@ sealed class Weather : IDisposable
     public bool HasAnswered(string path, long since = 0) =>
         newest.TryGetValue(path, out var call) && !call.IsSpoiled && call.Frame > since;
 
+    /// <summary>The step in which the newest failure of that service is over.</summary>
+    public long LastSpoiled(string service) => lastSpoiled.GetValueOrDefault(service);
+
     public void Dispose() => line.End();
 
     bool HasSpoiled(string service, int withinSteps) =>
