@@ -196,7 +196,9 @@ sealed partial class Ledger
 
     void SeeBoughtMoves()
     {
-        if (movesOwed is { } owed && Sight.Dialog == null && Sight.Front is not ("ContinuePopup" or "ItemStorePopup"))
+        // The shop hands them over as it goes, and something else may have opened over it.
+        if (movesOwed is { } owed && Sight.Dialog == null
+            && !Scene.IsPopupOpen(ContinuePopupHandler.Name) && !Scene.IsPopupOpen(ItemStorePopupHandler.Name))
         {
             movesOwed = null;
             Assert.True(Sight.Puzzle?.Round.MovesLeft == owed, "The moves that were paid for have not come.");
