@@ -136,6 +136,7 @@ sealed class Hand(HeadlessHost host, Diary diary, Ledger ledger, Weather? weathe
     public void TurnClock(TimeSpan by)
     {
         host.Clock.Now += by;
+        weather?.FarSide.SeeClockTurned(by);
         diary.Count("turn the clock", $"turn the clock by {by} to {host.Clock.Now:s}");
     }
 

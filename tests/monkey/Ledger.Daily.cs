@@ -62,7 +62,7 @@ sealed partial class Ledger
     // It is owed even if the game ends on the box, or on the video before it, and then comes during the next start.
     void SeeCalendarGift()
     {
-        var isDue = Director.IsReadyToPlay && !Scene.IsPopupOpen("RewardBoxPopup") && Sight.Dialog?.Name != nameof(VideoCard);
+        var isDue = Director.IsReadyToPlay && !Scene.IsPopupOpen("RewardBoxPopup") && Sight.Video == null;
         if (books.CalendarCoinsOwed > 0 && (isDue || Wallet.GetItemCount(ItemId.Coin) > books.Coins))
         {
             AddCoins(books.CalendarCoinsOwed, "calendar");

@@ -46,7 +46,7 @@ sealed partial class Ledger
         }
 
         // It pays as it ends, while its last picture still waits for a tap.
-        if (Sight.Dialog is { Name: nameof(VideoCard) } card && card.Find(VideoCard.CloseName) is not { ActiveInHierarchy: true })
+        if (Sight.Video is { } card && card.Find(VideoCard.CloseName) is not { ActiveInHierarchy: true })
         {
             videoOver ??= Scene.currentPopup?.Name;
             askedOver = null;

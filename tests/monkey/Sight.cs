@@ -11,6 +11,11 @@ static class Sight
     public static SceneObject? Dialog =>
         SystemDialog.IsAnyOpen ? World.Root.GetAll<SystemDialog>().LastOrDefault()?.Parent : null;
 
+    /// <summary>It plays on behind whatever opens over it.</summary>
+    public static SceneObject? Video => SystemDialog.IsAnyOpen
+        ? World.Root.GetAll<SystemDialog>().Select(dialog => dialog.Parent).FirstOrDefault(card => card?.Name == nameof(VideoCard))
+        : null;
+
     public static string Front =>
         (Dialog ?? Scene.currentPopup ?? TeamPopup ?? Panel ?? Scene.currentScene)?.Name ?? "LoadingScene";
 

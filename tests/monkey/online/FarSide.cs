@@ -9,6 +9,7 @@ sealed class FarSide : IDisposable
     readonly Dictionary<string, int> livesGot = [];
     readonly int[] livesGiven = [0];
     readonly int[] livesAskedForElsewhere = [0];
+    readonly TimeSpan[] playersClockError = [default];
     readonly StillClock clock = new();
 
     public FarSide(int seed)
@@ -29,9 +30,10 @@ sealed class FarSide : IDisposable
 
     public Server Server { get; }
 
+    /// <summary>As the player's clock shows it. The server's own is always right.</summary>
     public DateTimeOffset Now
     {
-        set => clock.Now = value;
+        set => clock.Now = value - playersClockError[0];
     }
 
     public Company Company { get; }
@@ -39,6 +41,8 @@ sealed class FarSide : IDisposable
     public Deliveries Deliveries { get; }
 
     public OtherDevice OtherDevice { get; }
+
+    public void SeeClockTurned(TimeSpan by) => playersClockError[0] += by;
 
     /// <summary>The player may have left accounts of their own in a team, whose requests they answer.</summary>
     public int LivesGot(string userId) => livesGot.GetValueOrDefault(userId);

@@ -54,6 +54,13 @@ sealed class FoundingBook
         return true;
     }
 
+    /// <summary>
+    /// Another save has come. One that was left before the team showed still holds the price, which is settled by then.
+    /// </summary>
+    /// <param name="price">What that save holds.</param>
+    /// <param name="team">The player's, by the server's records.</param>
+    public void SeeHeld(int price, string team) => Gone = price > 0 && !Settled.Contains(team) ? price : null;
+
     /// <summary>The game shows the team. False if it was not paid for.</summary>
     public bool Settle(string team, int coins)
     {

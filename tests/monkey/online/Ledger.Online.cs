@@ -13,7 +13,7 @@ sealed partial class Ledger
     bool isWalletReplaced;
     int stepsConnected;
     int stepsOwing;
-    long paidFrame;
+    long dueFrame;
     int stepsAstray;
     long claimedFrame;
     bool hasMissedNews;
@@ -112,7 +112,7 @@ sealed partial class Ledger
     void SeeChosenMarks(UserWalletData wallet)
     {
         books.PigCoins = wallet.GetItemCount("mark:PiggyBankCoinCount");
-        books.Account.Founding.Gone = Wallet.GetItemCount("mark:HeldTeamPrice") is > 0 and var coins ? coins : null;
+        books.Account.Founding.SeeHeld(Wallet.GetItemCount("mark:HeldTeamPrice"), TeamOnServer(weather!.FarSide));
         var gift = DailyRewardSetting.Instance[wallet.GetItemCount("mark:DailyRewardPendingDay")];
         AddCoins(gift?.itemId == ItemId.Coin ? gift.count : 0, "calendar");
         (books.CalendarCoinsOwed, books.CalendarMinutesOwed) = (0, 0);
@@ -149,12 +149,15 @@ sealed partial class Ledger
         var teams = TeamDBController.Instance;
         hasMissedNews = !teams.IsTeamDBValid || (hasMissedNews && !TessarControl.IsActivate);
         var here = teams.TeamData.UId ?? "";
-        var there = line.FarSide.Server.Change(() => line.FarSide.Server.Roster().TeamOf(AurikHelper.UserId ?? "")?.Id ?? "");
+        var there = TeamOnServer(line.FarSide);
         var hasHeard = !hasMissedNews && teams.IsSocketConnected && (here == "" || teams.HasChatLog)
             && teams.IsMyInfoCurrent && line.HasAnswered("/teams/teams/members/read");
         stepsAstray = here != there && hasHeard ? stepsAstray + Time.StepsPerSecond : 0;
         Assert.True(stepsAstray < Grace, $"The game has the player in team '{here}', the server in '{there}'.");
     }
+
+    static string TeamOnServer(FarSide far) =>
+        far.Server.Change(() => far.Server.Roster().TeamOf(AurikHelper.UserId ?? "")?.Id ?? "");
 
     void SeeDeliveriesAndTeams(Weather line)
     {
@@ -168,13 +171,20 @@ sealed partial class Ledger
         var isFree = founded != null && founded == TeamDBController.Instance.TeamData.UId
             && !books.Account.Founding.Settle(founded, books.Coins);
 
-        // The list tells what came of a claim that had no answer, once the game has heard that the account is still here.
-        claimedFrame = isOwed ? claimedFrame : Time.FrameCount;
-        var isUnpaid = isFree || (isOwed && (line.HasAnswered("/items/ReceiveMultipleItems")
-            || line.HasAnswered("/items/LoadItems", Math.Max(claimedFrame, line.LastSpoiled("/cloud")))));
-        paidFrame = isUnpaid ? paidFrame : Time.FrameCount;
+        ExpectPaid(line, isOwed, isFree);
+    }
+
+    // The list tells what came of a claim that had no answer, once the game has heard that the account is still here. A claim
+    // whose answer came late is paid when the player can be told.
+    void ExpectPaid(Weather line, bool isOwed, bool isFree)
+    {
+        claimedFrame = isOwed && MirrowenHelper.Gate == UploadGate.Open ? claimedFrame : Time.FrameCount;
+        var isDue = isFree || (isOwed && (YorvickHelper.LateClaim.IsCompleted || SentGift.CanShow)
+            && (line.HasAnswered("/items/ReceiveMultipleItems")
+                || line.HasAnswered("/items/LoadItems", Math.Max(claimedFrame, line.LastSpoiled("/cloud")))));
+        dueFrame = isDue ? dueFrame : Time.FrameCount;
         Assert.True(
-            Time.FrameCount - paidFrame < Grace, "A delivery or a new team that the server has confirmed was not paid.");
+            Time.FrameCount - dueFrame < Grace, "A delivery or a new team that the server has confirmed was not paid.");
     }
 
     // The wallet names the deliveries that were claimed into it. Each pays what the server has sent.

@@ -135,7 +135,10 @@ sealed class Receipts(List<Purse> purses, int computer)
         return NotesIn(Here).Where(sum => sum.Note.EndsWith($" {ItemId.Coin}") && !own.Contains(sum.Note)).Sum(sum => sum.Total);
     }
 
-    /// <summary>The deliveries that the game marks as claimed into the wallet, and that no save has brought.</summary>
+    /// <summary>
+    /// The deliveries that the game marks as claimed and paid into the wallet, and that no save has brought. Of another account's,
+    /// only the claims may come.
+    /// </summary>
     public static string[] ClaimedJustNow()
     {
         const string mark = "mark:claimed ";
@@ -145,7 +148,7 @@ sealed class Receipts(List<Purse> purses, int computer)
             .. from held in here
                where held.Value > 0 && held.Key.StartsWith(mark, StringComparison.Ordinal)
                let id = held.Key[mark.Length..]
-               where !here.ContainsKey($"{Prefix}{id} {ItemId.Coin}")
+               where here.ContainsKey($"mark:paid delivery:{id} {ItemId.Coin}") && !here.ContainsKey($"{Prefix}{id} {ItemId.Coin}")
                select id,
         ];
     }

@@ -8,8 +8,10 @@ namespace QorvPlatform.Yorvick;
 /// </summary>
 static class OpenClaim
 {
-    /// <summary>More than another device can claim before this one asks again.</summary>
-    const int MostMarks = 20;
+    /// <summary>
+    /// More than another device can claim before this one asks again. All that has piled up over a long absence is claimed at once.
+    /// </summary>
+    const int MostMarks = 100;
 
     static readonly string markPrefix = AccountMark.IdOf("claimed ");
     static readonly OpenMatters claims = new("YORVICK_OPEN_CLAIM_");
