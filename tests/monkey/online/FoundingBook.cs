@@ -15,6 +15,9 @@ sealed class FoundingBook
     /// <summary>The coins that have gone for a team which the game has yet to show.</summary>
     public int? Gone { get; set; }
 
+    /// <summary>They have gone with a save that the player gave up, before the game could show the team.</summary>
+    public bool IsGivenUp { get; set; }
+
     /// <summary>The teams that the game has shown and the player has paid for.</summary>
     public HashSet<string> Settled { get; set; } = [];
 
@@ -50,6 +53,7 @@ sealed class FoundingBook
         }
 
         IsAsked = false;
+        IsGivenUp = false;
         Gone = -change;
         return true;
     }
@@ -59,16 +63,22 @@ sealed class FoundingBook
     /// </summary>
     /// <param name="price">What that save holds.</param>
     /// <param name="team">The player's, by the server's records.</param>
-    public void SeeHeld(int price, string team) => Gone = price > 0 && !Settled.Contains(team) ? price : null;
+    public void SeeHeld(int price, string team)
+    {
+        var isHeld = price > 0 && !Settled.Contains(team);
+        IsGivenUp = Gone != null && !isHeld;
+        Gone = isHeld ? price : null;
+    }
 
     /// <summary>The game shows the team. False if it was not paid for.</summary>
     public bool Settle(string team, int coins)
     {
-        var isPaid = Gone != null || coins == 0;
+        var isPaid = Gone != null || IsGivenUp || coins == 0;
         if (isPaid)
         {
             Settled.Add(team);
             IsAsked = false;
+            IsGivenUp = false;
             Gone = null;
         }
 

@@ -120,16 +120,20 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         }
     }
 
-    // Two equal saves are brought together without a question, and the player may go on before the server hears of it.
+    // Two equal saves are brought together without a question, and the player may go on before the server hears of it. An old
+    // save that comes back may be the latest that this computer has sent, from which it has played on.
     void NoticeEqualSaves(Receipts receipts)
     {
         if (IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(Here(userId))
-            && receipts.AddTo(left[Here(userId)]) is var there && CoinsIn(there) == Wallet.GetItemCount(ItemId.Coin)
-            && Progress.Of(there).Equals(Progress.OfThisDevice()))
+            && (IsOwn(left[Here(userId)]) || (receipts.AddTo(left[Here(userId)]) is var there
+                && CoinsIn(there) == Wallet.GetItemCount(ItemId.Coin) && Progress.Of(there).Equals(Progress.OfThisDevice()))))
         {
             sameHere.Add(Here(userId));
         }
     }
+
+    static bool IsOwn(Dictionary<string, string> objects) =>
+        CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]).lastSyncOrigin == MirrowenHelper.Origin;
 
     static int CoinsIn(Dictionary<string, string> objects) =>
         Array.Find(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]), held => held.id == ItemId.Coin)?.count ?? 0;
