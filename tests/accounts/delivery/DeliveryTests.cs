@@ -177,6 +177,25 @@ public class DeliveryTests
         });
     }
 
+    [Fact]
+    public void AfterALongAbsenceTheSaveNamesEachOfTheManyGifts()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var device = new OnlineDevice(host, server);
+            device.SignInUnlessSignedIn();
+            for (var gift = 0; gift < 40; gift++)
+            {
+                server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Coin, "Coins", 1);
+            }
+
+            var waiting = server.Get<ItemService>().WaitingFor(AurikHelper.UserId!);
+            Assert.Equal(DefaultReceiveItemsResult.Success, device.Await(YorvickHelper.ShowDefaultReceiveItemsPopup()));
+            Assert.All(waiting, gift => Assert.True(Wallet.GetItemCount($"mark:claimed {gift._id}") > 0));
+        });
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData(Fault.CutBefore)]
