@@ -28,10 +28,14 @@ public sealed class LoadingScene : Component
     Task pictures = Task.CompletedTask;
     double titleEnd = double.PositiveInfinity;
 
-    /// <summary>Also while it fades, over the first scene.</summary>
-    public static bool IsShown => World.Find<LoadingScene>() != null;
+    /// <summary>Also while it fades, over the first scene. Whatever waits for its end asks in every frame.</summary>
+    public static bool IsShown { get; private set; }
 
     protected override void Build() => Object.Add(view);
+
+    protected override void OnEnable() => IsShown = true;
+
+    protected override void OnDisable() => IsShown = false;
 
     protected override void Start()
     {
