@@ -17,6 +17,7 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
     readonly HashSet<(int Computer, string UserId)> sameHere = [];
     readonly int[] computer = [0];
     (string UserId, Progress Save) shown;
+    int coinsBefore;
     bool wasOpen;
 
     /// <summary>The first device has yet to learn of it.</summary>
@@ -124,9 +125,12 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
     // save that comes back may be the latest that this computer has sent, from which it has played on.
     void NoticeEqualSaves(Receipts receipts)
     {
-        if (IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(Here(userId))
+        var coinsHere = Wallet.GetItemCount(ItemId.Coin);
+        var mayBeEqual = coinsHere != coinsBefore || Time.FrameCount % 10 == 0;
+        coinsBefore = coinsHere;
+        if (mayBeEqual && IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(Here(userId))
             && (IsOwn(left[Here(userId)]) || (receipts.AddTo(left[Here(userId)]) is var there
-                && CoinsIn(there) == Wallet.GetItemCount(ItemId.Coin) && Progress.Of(there).Equals(Progress.OfThisDevice()))))
+                && CoinsIn(there) == coinsHere && Progress.Of(there).Equals(Progress.OfThisDevice()))))
         {
             sameHere.Add(Here(userId));
         }
