@@ -42,13 +42,15 @@ sealed partial class Ledger
         notedElsewhere = noted;
     }
 
-    // Never more than was given there. A clock that was turned back since lets all of that run anew.
+    // Never more than was given there. A clock that was turned back since lets all of that run anew. The game may notice within a
+    // second before the books do that it stands where it fell from, and that tells of nothing elsewhere.
     void SeeInfiniteLivesElsewhere()
     {
         var given = books.Account.MinutesGiven;
         var most = given.Where(minutes => minutes.Key != books.Computer).Sum(minutes => minutes.Value);
         var end = HeartSystem.InfiniteEndTime;
-        if (end > InfiniteEnd + Slack && end < InfiniteEnd.AddMinutes(most) + Slack)
+        var isAboutToReturn = books.ClockFell != default && (books.ClockFell - ClockTolerance - Now).Duration() < Slack;
+        if (!isAboutToReturn && end > InfiniteEnd + Slack && end < InfiniteEnd.AddMinutes(most) + Slack)
         {
             AddMinutes((int)(end - InfiniteEnd).TotalMinutes, "elsewhere");
             books.InfiniteUntil = WholeSeconds(end);
