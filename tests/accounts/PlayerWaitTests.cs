@@ -87,6 +87,20 @@ public sealed class PlayerWaitTests : IDisposable
             host.TakeErrors();
         });
 
+    /// <summary>The player waits for the change alone, so the readings that follow are not cut short with it.</summary>
+    [Fact]
+    public void WhatTheScreensReadOnceATeamIsLeftHasTimeOfItsOwn() => Fresh.Run(host =>
+    {
+        var wire = Start(host, TeamRank.Member);
+        var steps = Leave.Split(" > ");
+        Press(host, steps[..^1]);
+        host.Until(() => Screen.Tappable(steps[^1]) != null);
+        wire.Seconds = TimeOutSec - 5;
+        Press(host, steps[^1]);
+        host.Run(4 * TimeOutSec);
+        Assert.Empty(host.TakeErrors());
+    });
+
     [Fact]
     public void NorDoesAStartWithAnotherSaveInTheAccount() => Fresh.Run(host =>
     {

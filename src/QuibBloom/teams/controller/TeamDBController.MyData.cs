@@ -239,7 +239,13 @@ public sealed partial class TeamDBController
         if (Accepts(me.UId, "OnMyDataChanged MyData.UId can't be null"))
         {
             Debugger.Verbose($"{Tag}OnMyDataChanged userId: {me.UId}, teamId: {me.TeamId}");
-            OnMyDataValueChanged.InvokeImmediately(me, TeamData);
+
+            // The player may wait for the change itself, but not for what the screens then read.
+            PlayerWait.Behind(() =>
+            {
+                OnMyDataValueChanged.InvokeImmediately(me, TeamData);
+                return Task.CompletedTask;
+            }).Forget();
         }
     }
 }
