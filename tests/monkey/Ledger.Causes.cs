@@ -63,7 +63,11 @@ sealed partial class Ledger
         }
     }
 
-    public void SeeGrant(int coins) => AddCoins(coins, "grant");
+    public void SeeGrant(int coins)
+    {
+        weather?.FarSide.OtherDevice.NoticeEqualSaves(receipts);
+        AddCoins(coins, "grant");
+    }
 
     /// <summary>A level may be left before its first shot, with the stakes of none.</summary>
     public void SeeBegin()
@@ -108,7 +112,7 @@ sealed partial class Ledger
         {
             isServerChosen = false;
             saveGivenUp = null;
-            savePutToThePlayer = weather?.FarSide.OtherDevice.ExpectRealQuestion(popup, receipts);
+            savePutToThePlayer = weather == null ? null : PutToThePlayer(popup, weather.FarSide);
         }
 
         var shown = string.Join('|', popup.GetAll<Label>(includeInactive: true).Select(label => label.Text));

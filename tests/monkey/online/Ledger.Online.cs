@@ -50,6 +50,13 @@ sealed partial class Ledger
         int CountOf(string itemId) => count * (bundle?.GetRewardCount(itemId) ?? (message.item == itemId ? 1 : 0));
     }
 
+    Dictionary<string, string> PutToThePlayer(SceneObject question, FarSide far)
+    {
+        // One may have been paid in this very step.
+        SeeDeliveries(far.Deliveries);
+        return far.OtherDevice.ExpectRealQuestion(question, receipts);
+    }
+
     void SeeSaveConfirmed(SceneObject question, OtherDevice otherDevice)
     {
         isServerChosen = question.GetInChildren<Panel>()!.Title.Text == "Server";

@@ -121,9 +121,11 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         }
     }
 
-    // Two equal saves are brought together without a question, and the player may go on before the server hears of it. An old
-    // save that comes back may be the latest that this computer has sent, from which it has played on.
-    void NoticeEqualSaves(Receipts receipts)
+    /// <summary>
+    /// Two equal saves are brought together without a question, and the player may go on before the server hears of it. An old save
+    /// that comes back may be the latest that this computer has sent, from which it has played on.
+    /// </summary>
+    public void NoticeEqualSaves(Receipts receipts)
     {
         var coinsHere = Wallet.GetItemCount(ItemId.Coin);
         var mayBeEqual = coinsHere != coinsBefore || Time.FrameCount % 10 == 0;
