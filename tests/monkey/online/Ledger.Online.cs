@@ -232,9 +232,11 @@ sealed partial class Ledger
             Lives: server.LivesGot(userId) - lives.GetValueOrDefault(userId),
             Coins: server.LivesGiven - books.Account.CoinsForHelp);
 
-        // A game takes none that knows of no team, because a reading had no answer or the network is said to be gone.
+        // A game takes none that knows of no team, because a reading had no answer or the network is said to be gone. What the
+        // server has stored stays there until it answers the question for it.
         var teams = TeamDBController.Instance;
-        var hearsTeam = teams is { IsSocketConnected: true, IsTeamDBValid: true, IsMyInfoCurrent: true, HasChatLog: true };
+        var hearsTeam = teams is { IsSocketConnected: true, IsTeamDBValid: true, IsMyInfoCurrent: true, HasChatLog: true }
+            && weather!.HasAnswered("/chat/checkHeartMessage");
         stepsConnected = hearsTeam ? stepsConnected + 1 : 0;
         if (books.PostedLives == HeartPostOffice.MaxPosts || teams.TeamData.UId != teamHeard)
         {

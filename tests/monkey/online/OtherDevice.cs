@@ -15,9 +15,11 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
     readonly Dictionary<(int Computer, string UserId), Dictionary<string, string>> found = [];
     readonly Dictionary<(int Computer, string UserId), Dictionary<string, string>> left = [];
     readonly HashSet<(int Computer, string UserId)> sameHere = [];
+    readonly Dictionary<int, string> origins = [];
     readonly int[] computer = [0];
     (string UserId, Progress Save) shown;
     int coinsBefore;
+    string? originAtStart;
     bool wasOpen;
 
     /// <summary>The first device has yet to learn of it.</summary>
@@ -106,6 +108,7 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         var isMet = isOpen && !wasOpen;
         wasOpen = isOpen;
         NoticeEqualSaves(receipts);
+        origins[computer[0]] = MirrowenHelper.Origin;
         if (!IsUnmet || !(isMet || Time.FrameCount % Time.StepsPerSecond == 0))
         {
             return;
@@ -127,6 +130,8 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
     /// </summary>
     public void NoticeEqualSaves(Receipts receipts)
     {
+        // By the time that anyone looks, the title has brought the saves together.
+        originAtStart ??= origins.GetValueOrDefault(computer[0], "");
         var coinsHere = Wallet.GetItemCount(ItemId.Coin);
         var mayBeEqual = coinsHere != coinsBefore || Time.FrameCount % 10 == 0;
         coinsBefore = coinsHere;
@@ -138,8 +143,9 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         }
     }
 
-    static bool IsOwn(Dictionary<string, string> objects) =>
-        CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]).lastSyncOrigin == MirrowenHelper.Origin;
+    bool IsOwn(Dictionary<string, string> objects) =>
+        CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]).lastSyncOrigin is var origin
+        && (origin == MirrowenHelper.Origin || origin == originAtStart);
 
     static int CoinsIn(Dictionary<string, string> objects) =>
         Array.Find(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]), held => held.id == ItemId.Coin)?.count ?? 0;
