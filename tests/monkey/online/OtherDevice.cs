@@ -144,7 +144,7 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
     }
 
     bool IsOwn(Dictionary<string, string> objects) =>
-        CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]).lastSyncOrigin is var origin
+        CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]).lastSyncOrigin is { Length: > 0 } origin
         && (origin == MirrowenHelper.Origin || origin == originAtStart);
 
     static int CoinsIn(Dictionary<string, string> objects) =>
