@@ -71,7 +71,16 @@ sealed partial class Ledger
         Wallet.itemChangedCallback += SeeWalletReplaced;
     }
 
-    void SeeWalletReplaced(InventoryItem item, int amount) => isWalletReplaced |= amount == 0;
+    // The device may send its save before the step is over, and the notes have to be in it.
+    void SeeWalletReplaced(InventoryItem item, int amount)
+    {
+        isWalletReplaced |= amount == 0;
+        if (amount == 0 && saveGivenUp != null)
+        {
+            Receipts.TakeNotes(saveGivenUp);
+            saveGivenUp = null;
+        }
+    }
 
     // Until the line lets the choice be carried out, the player goes on with the device's save.
     void SeeChosenSave()
