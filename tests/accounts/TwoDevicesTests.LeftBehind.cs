@@ -51,7 +51,10 @@ public sealed partial class TwoDevicesTests
             host.UntilReal(() => Hurry(host) && (Screen.Tappable("KeepServer") != null || TakeGift(host)));
             Tap(host, "KeepServer");
             Tap(host, "Confirm");
-            host.UntilReal(() => Hurry(host) && (Coins == coins + WonElsewhere + 50 || TakeGift(host)));
+
+            // A gift that is taken before the save has come changes what was chosen between, and the player is asked anew.
+            host.UntilReal(
+                () => Hurry(host) && (Coins == coins + WonElsewhere + 50 || TakeGift(host, "KeepServer", "Confirm")));
         }, folder.Path);
     }
 
@@ -142,9 +145,10 @@ public sealed partial class TwoDevicesTests
     }
 
     /// <returns>False, for a condition that waits for something else.</returns>
-    static bool TakeGift(HeadlessHost host)
+    static bool TakeGift(HeadlessHost host, params string[] questions)
     {
-        if (Screen.Tappable("QuitGame") == null && Array.Find(["receive", "OK"], name => Screen.Tappable(name) != null) is { } button)
+        string[] buttons = ["receive", "OK", .. questions];
+        if (Screen.Tappable("QuitGame") == null && Array.Find(buttons, name => Screen.Tappable(name) != null) is { } button)
         {
             host.Click(button);
         }
