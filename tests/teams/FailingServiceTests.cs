@@ -60,10 +60,12 @@ public class FailingServiceTests
                     server.Faults.Next(Path + call, fault);
                 }
 
+                List<string> errors = [];
                 var running = operation();
-                while (fault == Fault.Silence && (!running.IsCompleted || QorvTeamServerConnector.Line.IsBusy))
+                for (var steps = 0; fault == Fault.Silence && !IsOver(); steps++)
                 {
                     // In few, long frames, so that the chat does not take the wait for a dead line. Other calls need real time.
+                    Assert.True(steps < 5000, call);
                     host.Clock.Advance(TimeSpan.FromSeconds(0.4));
                     host.Step();
                     Thread.Sleep(5);
@@ -73,10 +75,18 @@ public class FailingServiceTests
                 Assert.False(server.Faults.IsPending);
 
                 // Each failure is one line. What the game asks after a silence is not sent before the line is free, and says so too.
-                var errors = host.TakeErrors();
+                errors.AddRange(host.TakeErrors());
                 var failures = fault == Fault.Refuse ? 0 : tries;
                 Assert.Equal(failures, errors.Count(line => line.Contains(Path + call)));
                 Assert.True(fault == Fault.Silence || errors.Count == failures);
+
+                // A reading may go on for a moment after the wait for it.
+                bool IsOver()
+                {
+                    errors.AddRange(host.TakeErrors());
+                    return running.IsCompleted && !QorvTeamServerConnector.Line.IsBusy
+                        && errors.Exists(line => line.Contains(Path + call));
+                }
             }
 
             static async Task<DBResult> Refresh()

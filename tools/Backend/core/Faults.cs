@@ -55,7 +55,14 @@ public sealed class Faults
     {
         foreach (var socket in sockets.Keys)
         {
-            socket.Abort();
+            // One that has just ended by itself cannot be dropped any more.
+            lock (socket)
+            {
+                if (sockets.ContainsKey(socket))
+                {
+                    socket.Abort();
+                }
+            }
         }
     }
 
@@ -71,7 +78,10 @@ public sealed class Faults
         }
         finally
         {
-            sockets.TryRemove(context, out _);
+            lock (context)
+            {
+                sockets.TryRemove(context, out _);
+            }
         }
     }
 
