@@ -159,7 +159,7 @@ sealed partial class Monkey
             Sight.Challenge => [$"Level {SeasonChallenge.CurrentLevelIndex + 1}", "Back"],
             "SeasonPassPopup" => [.. Sight.Buttons.Select(area => area.Name).Where(name => name.StartsWith("Claim")),
                 OneOf(["Get Premium", "Close"]), .. WaysOut],
-            "ChristmasPassBuyPopup" => ["BuyPremium"],
+            "ChristmasPassBuyPopup" => [situation.Pays || Happens(0.5) ? "BuyPremium" : "Close"],
             "ChristmasChallengeOpenPopup" => ["Go!"],
             "ClearPopup" => WaysOn,
             nameof(AlertBox) => ["receive", .. WaysOut],
