@@ -8,7 +8,7 @@ sealed partial class Ledger
 
     void SeeOtherComputer(OtherDevice others)
     {
-        SeePaidElsewhere();
+        SeePaidElsewhere(others.LeftHere);
         SeeInfiniteLivesElsewhere();
         books.Account.HasChristmasPass |= books.HasChristmasPass;
         books.HasChristmasPass |= books.Account.HasChristmasPass && SeasonPass.BoughtPremium;
@@ -23,9 +23,16 @@ sealed partial class Ledger
         }
     }
 
-    // The notes come with the coins, unless the player gives up the save that told of both.
-    void SeePaidElsewhere()
+    // The notes come with the coins, unless the player gives up the save that told of both, or the two are equal with them.
+    void SeePaidElsewhere(Dictionary<string, string>? found)
     {
+        if (found != null && UnexplainedCoins != 0 && UnexplainedCoins == Receipts.CoinsLackingOf(found))
+        {
+            // The title may have brought them together before anybody looks.
+            notedElsewhere = notedElsewhere < 0 ? receipts.NotedElsewhere() : notedElsewhere;
+            Receipts.TakeNotes(found);
+        }
+
         if (saveGivenUp != null && (MirrowenHelper.Gate == UploadGate.Open
             || (UnexplainedCoins != 0 && UnexplainedCoins == Receipts.CoinsLackingOf(saveGivenUp))))
         {

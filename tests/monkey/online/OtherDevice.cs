@@ -25,6 +25,9 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
     /// <summary>The first device has yet to learn of it.</summary>
     public bool IsUnmet => AurikHelper.UserId is { } userId && left.ContainsKey(Here(userId));
 
+    /// <summary>What this computer finds in the account.</summary>
+    public Dictionary<string, string>? LeftHere => AurikHelper.UserId is { } userId ? left.GetValueOrDefault(Here(userId)) : null;
+
     /// <summary>What the first device has saved there, as far as it can know.</summary>
     public Dictionary<string, string>? KnownObjects => found.GetValueOrDefault(Here(AurikHelper.UserId ?? ""));
 
