@@ -56,6 +56,22 @@ public class GreetingTests
         host.Until(() => Scene.IsPopupOpen(Calendar));
     });
 
+    /// <summary>Two saves may have been compared until then, and the player has gone to another panel.</summary>
+    [Fact]
+    public void WhatIsLateInGreetingWaitsForThePanelToClose() => Fresh.Run(host =>
+    {
+        Days.TookGift(2, daysAgo: 0);
+        host.StartAt(12);
+        host.Click("LeaderboardBadge");
+        host.Run(1);
+        PassMidnight(host);
+        WorldSceneHandler.Instance.QueuePopups().Forget();
+        host.Run(3);
+        Assert.False(Scene.IsPopupOpen(Calendar));
+        host.Escape();
+        host.Until(() => Scene.IsPopupOpen(Calendar));
+    });
+
     [Fact]
     public void AMissedDayThatWasClosedIsNotBroughtUpAgainOnTheSameDay() => Fresh.Run(host =>
     {

@@ -52,8 +52,8 @@ public sealed partial class WorldSceneHandler
         CountEntry();
         OfferStoreUpdate().Forget();
 
-        // Under the fading title a popup would open unseen.
-        await Frame.Until(() => !LoadingScene.IsShown);
+        // Under the fading title a popup would open unseen. The player may also have gone to the team while the marker walked.
+        await Frame.Until(() => !LoadingScene.IsShown && !Director.AnySocialCanvasActive);
         if (thisStay == stay)
         {
             greetings.QueueAll(isAnew);
