@@ -96,6 +96,22 @@ public class RankingTests
         (string?, int) Read() => (host.Await(cache.GetDataAsync()), fetches);
     });
 
+    [Fact]
+    public void AReaderIsGivenNothingFromBeforeTheLatestChange() => Fresh.Run(host =>
+    {
+        var latest = "old";
+        var cache = new TimerCache<string>(TimeSpan.FromHours(1), async () =>
+        {
+            var answer = latest;
+            await Frame.Delay(0.1);
+            return answer;
+        });
+        cache.Update();
+        latest = "new";
+        cache.ReserveUpdate();
+        Assert.Equal("new", host.Await(cache.GetDataAsync()));
+    });
+
     static StrevikPlayerItemDataCollection Players(string entries) =>
         new(JsonConverter.Deserialize<PlayerItemData[]>($"[{entries}]"));
 }

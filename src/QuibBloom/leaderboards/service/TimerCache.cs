@@ -30,15 +30,15 @@ public sealed class TimerCache<T>(TimeSpan expireTime, Func<Task<T?>> GetDataFun
         return CachedData;
     }
 
-    /// <summary>A reader that comes during a refresh shares it.</summary>
-    public Task UpdateCacheIfNeed()
+    /// <summary>A reader that comes during a refresh shares it, unless another has been reserved since it was sent.</summary>
+    public async Task UpdateCacheIfNeed()
     {
-        if (IsWillUpdate)
+        var isOutdated = !IsReady && IsReservedUpdate;
+        await Freshen();
+        if (isOutdated)
         {
-            Update();
+            await Freshen();
         }
-
-        return IsReady ? Task.CompletedTask : Frame.Until(() => IsReady);
     }
 
     public void Update()
@@ -50,6 +50,16 @@ public sealed class TimerCache<T>(TimeSpan expireTime, Func<Task<T?>> GetDataFun
     }
 
     public void ReserveUpdate() => IsReservedUpdate = true;
+
+    Task Freshen()
+    {
+        if (IsWillUpdate)
+        {
+            Update();
+        }
+
+        return IsReady ? Task.CompletedTask : Frame.Until(() => IsReady);
+    }
 
     async Task Refresh()
     {
