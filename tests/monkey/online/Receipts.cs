@@ -97,12 +97,7 @@ sealed class Receipts(List<Purse> purses, int computer)
     /// <summary>The account's save has replaced the device's.</summary>
     public void SeeSaveTaken()
     {
-        var here = Here;
-        foreach (var (note, total) in known)
-        {
-            Wallet.Note(note, Math.Max(total, here.GetValueOrDefault(note)));
-        }
-
+        Raise(known);
         known = [];
     }
 
@@ -119,14 +114,7 @@ sealed class Receipts(List<Purse> purses, int computer)
         WithPaidElsewhere(save).Where(held => held.id == ItemId.Coin).Sum(held => held.count) - Wallet.GetItemCount(ItemId.Coin);
 
     /// <summary>The device has got what the save tells of.</summary>
-    public static void TakeNotes(Dictionary<string, string> save)
-    {
-        var here = Here;
-        foreach (var (note, total) in NotesIn(WalletOf(save)))
-        {
-            Wallet.Note(note, Math.Max(total, here.GetValueOrDefault(note)));
-        }
-    }
+    public static void TakeNotes(Dictionary<string, string> save) => Raise(NotesIn(WalletOf(save)));
 
     /// <summary>The coins of payments elsewhere that the wallet has got.</summary>
     public int NotedElsewhere()
@@ -151,6 +139,14 @@ sealed class Receipts(List<Purse> purses, int computer)
                where here.ContainsKey($"mark:paid delivery:{id} {ItemId.Coin}") && !here.ContainsKey($"{Prefix}{id} {ItemId.Coin}")
                select id,
         ];
+    }
+
+    static void Raise((string Note, int Total)[] notes)
+    {
+        foreach (var (note, total) in notes)
+        {
+            Wallet.Note(note, Math.Max(total, Wallet.GetItemCount(note)));
+        }
     }
 
     static void Complete(Dictionary<string, int> wallet, IEnumerable<(string Note, int Total)> notes)

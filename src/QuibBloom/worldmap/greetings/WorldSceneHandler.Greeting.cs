@@ -52,7 +52,7 @@ public sealed partial class WorldSceneHandler
         CountEntry();
         OfferStoreUpdate().Forget();
 
-        // Under the fading title a popup would open unseen. The player may also have gone to the team while the marker walked.
+        // Under the fading title a popup would open unseen. The player may also have gone to the team while two saves met.
         await Frame.Until(() => !LoadingScene.IsShown && !Director.AnySocialCanvasActive);
         if (thisStay == stay)
         {
