@@ -3,6 +3,9 @@ namespace Tests;
 /// <summary>What the account has had from its servers, on whichever of the player's computers.</summary>
 sealed class AccountBooks
 {
+    /// <summary>Where it was last played.</summary>
+    public int Computer { get; set; }
+
     public List<Purse> Paid { get; set; } = [];
 
     /// <summary>By the account that they were given to.</summary>

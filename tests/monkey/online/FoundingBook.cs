@@ -59,14 +59,15 @@ sealed class FoundingBook
     }
 
     /// <summary>
-    /// Another save has come. One that was left before the team showed still holds the price, which is settled by then.
+    /// Another save has come, or the player sits at the other computer. One that was left before the team showed still holds the
+    /// price, which is settled by then.
     /// </summary>
     /// <param name="price">What that save holds.</param>
     /// <param name="team">The player's, by the server's records.</param>
     public void SeeHeld(int price, string team)
     {
         var isHeld = price > 0 && !Settled.Contains(team);
-        IsGivenUp = Gone != null && !isHeld;
+        IsGivenUp = !isHeld && (IsGivenUp || Gone != null);
         Gone = isHeld ? price : null;
     }
 

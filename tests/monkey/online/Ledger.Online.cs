@@ -128,17 +128,26 @@ sealed partial class Ledger
     void SeeChosenMarks(UserWalletData wallet)
     {
         books.PigCoins = wallet.GetItemCount("mark:PiggyBankCoinCount");
-        books.Account.Founding.SeeHeld(Wallet.GetItemCount("mark:HeldTeamPrice"), TeamOnServer(weather!.FarSide));
+        SeeHeldTeamPrice(weather!.FarSide);
         var gift = DailyRewardSetting.Instance[wallet.GetItemCount("mark:DailyRewardPendingDay")];
         AddCoins(gift?.itemId == ItemId.Coin ? gift.count : 0, "calendar");
         (books.CalendarCoinsOwed, books.CalendarMinutesOwed) = (0, 0);
     }
+
+    void SeeHeldTeamPrice(FarSide far) =>
+        books.Account.Founding.SeeHeld(Wallet.GetItemCount("mark:HeldTeamPrice"), TeamOnServer(far));
 
     void SeeServer()
     {
         if (weather == null)
         {
             return;
+        }
+
+        if (books.Account.Computer != books.Computer)
+        {
+            books.Account.Computer = books.Computer;
+            SeeHeldTeamPrice(weather.FarSide);
         }
 
         SeeOtherComputer(weather.FarSide.OtherDevice);
