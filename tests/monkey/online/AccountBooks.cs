@@ -11,6 +11,9 @@ sealed class AccountBooks
     /// <summary>By the account that they were given to.</summary>
     public Dictionary<string, int> LivesFromTeam { get; set; } = [];
 
+    /// <summary>By their id, the computer that had them last. Until the server hears of that, it hands them to the next one too.</summary>
+    public Dictionary<string, int> StoredLives { get; set; } = [];
+
     public int CoinsForHelp { get; set; }
     public HashSet<string> DeliveriesPaid { get; set; } = [];
 

@@ -228,6 +228,14 @@ sealed partial class Ledger
             [.. deliveries.ClaimedFrom(AurikHelper.UserId ?? "").Except(books.Account.DeliveriesPaid).Except(elsewhere)]) is [_, ..];
     }
 
+    int CountPaidElsewhere(StoredHeart[] stored)
+    {
+        var last = books.Account.StoredLives;
+        var count = stored.Count(heart => last.GetValueOrDefault(heart._id, books.Computer) != books.Computer);
+        Array.ForEach(stored, heart => last[heart._id] = books.Computer);
+        return count;
+    }
+
     void SeeLivesOfTheTeam(FarSide server)
     {
         if (UnexplainedCoins is > 0 and var coins && books.Account.CoinsForHelp + coins <= server.LivesGiven)
@@ -243,6 +251,8 @@ sealed partial class Ledger
             books.PostedLives += posted;
             lives[userId] = lives.GetValueOrDefault(userId) + posted;
             diary.Count("lives: team", $"    POST +{posted} = {books.PostedLives}: team");
+            var twice = CountPaidElsewhere(server.Server.Chat().HeartsFor(userId));
+            lives[userId] -= Math.Clamp(lives[userId] - server.LivesGot(userId), 0, twice);
             Assert.True(lives[userId] <= server.LivesGot(userId), "The post holds a life that nobody has given.");
         }
 
