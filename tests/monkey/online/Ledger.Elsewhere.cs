@@ -26,15 +26,15 @@ sealed partial class Ledger
     // The notes come with the coins, unless the player gives up the save that told of both, or the two are equal with them.
     void SeePaidElsewhere(Dictionary<string, string>? found)
     {
-        if (found != null && UnexplainedCoins != 0 && UnexplainedCoins == Receipts.CoinsLackingOf(found))
+        if (found != null && Receipts.HaveBrought(found, UnexplainedCoins))
         {
             // The title may have brought them together before anybody looks.
             notedElsewhere = notedElsewhere < 0 ? receipts.NotedElsewhere() : notedElsewhere;
             Receipts.TakeNotes(found);
         }
 
-        if (saveGivenUp != null && (MirrowenHelper.Gate == UploadGate.Open
-            || (UnexplainedCoins != 0 && UnexplainedCoins == Receipts.CoinsLackingOf(saveGivenUp))))
+        if (saveGivenUp != null
+            && (MirrowenHelper.Gate == UploadGate.Open || Receipts.HaveBrought(saveGivenUp, UnexplainedCoins)))
         {
             Receipts.TakeNotes(saveGivenUp);
             saveGivenUp = null;

@@ -109,9 +109,15 @@ sealed class Receipts(List<Purse> purses, int computer)
         return HoldingsOf(wallet);
     }
 
-    /// <summary>The coins among those that the device would get with them.</summary>
-    public static int CoinsLackingOf(Dictionary<string, string> save) =>
-        WithPaidElsewhere(save).Where(held => held.id == ItemId.Coin).Sum(held => held.count) - Wallet.GetItemCount(ItemId.Coin);
+    /// <summary>
+    /// Those coins have just come with what that save tells of payments. A delivery may bring as many, so the game's own notes have to
+    /// have come too.
+    /// </summary>
+    public static bool HaveBrought(Dictionary<string, string> save, int coins) =>
+        coins != 0
+        && coins == WithPaidElsewhere(save).Where(held => held.id == ItemId.Coin).Sum(held => held.count) - Wallet.GetItemCount(ItemId.Coin)
+        && PaidSum.In(new(CloudRecords.Parse<Holding[]>(save[CloudRecords.WalletKey])))
+            .All(sum => Wallet.GetItemCount(sum.Note) >= sum.Sum);
 
     /// <summary>The device has got what the save tells of.</summary>
     public static void TakeNotes(Dictionary<string, string> save) => Raise(NotesIn(WalletOf(save)));
