@@ -63,7 +63,7 @@ sealed class FoundingBook
     /// price, which is settled by then.
     /// </summary>
     /// <param name="price">What that save holds.</param>
-    /// <param name="team">The player's, by the server's records.</param>
+    /// <param name="team">The one that the player leads, by the server's records. Who is only in a team gets the price back.</param>
     public void SeeHeld(int price, string team)
     {
         var isHeld = price > 0 && !Settled.Contains(team);

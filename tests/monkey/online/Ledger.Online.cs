@@ -134,8 +134,12 @@ sealed partial class Ledger
         (books.CalendarCoinsOwed, books.CalendarMinutesOwed) = (0, 0);
     }
 
-    void SeeHeldTeamPrice(FarSide far) =>
-        books.Account.Founding.SeeHeld(Wallet.GetItemCount("mark:HeldTeamPrice"), TeamOnServer(far));
+    void SeeHeldTeamPrice(FarSide far)
+    {
+        var player = far.Server.Roster().Players.GetValueOrDefault(AurikHelper.UserId ?? "");
+        var led = player is { Rank: TeamRank.Leader } ? player.TeamId : "";
+        books.Account.Founding.SeeHeld(Wallet.GetItemCount("mark:HeldTeamPrice"), led);
+    }
 
     void SeeServer()
     {
