@@ -8,7 +8,7 @@ sealed partial class Ledger
 
     void SeeOtherComputer(OtherDevice others)
     {
-        SeePaidElsewhere(others.LeftHere);
+        SeePaidElsewhere(others.FindSame(receipts));
         SeeInfiniteLivesElsewhere();
         books.Account.HasChristmasPass |= books.HasChristmasPass;
         books.HasChristmasPass |= books.Account.HasChristmasPass && SeasonPass.BoughtPremium;

@@ -25,8 +25,12 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
     /// <summary>The first device has yet to learn of it.</summary>
     public bool IsUnmet => AurikHelper.UserId is { } userId && left.ContainsKey(Here(userId));
 
-    /// <summary>What this computer finds in the account.</summary>
-    public Dictionary<string, string>? LeftHere => AurikHelper.UserId is { } userId ? left.GetValueOrDefault(Here(userId)) : null;
+    /// <summary>What this computer finds in the account and takes for its own without a question.</summary>
+    public Dictionary<string, string>? FindSame(Receipts receipts)
+    {
+        NoticeEqualSaves(receipts);
+        return AurikHelper.UserId is { } userId && sameHere.Contains(Here(userId)) ? left.GetValueOrDefault(Here(userId)) : null;
+    }
 
     /// <summary>What the first device has saved there, as far as it can know.</summary>
     public Dictionary<string, string>? KnownObjects => found.GetValueOrDefault(Here(AurikHelper.UserId ?? ""));
@@ -111,6 +115,7 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         var isMet = isOpen && !wasOpen;
         wasOpen = isOpen;
         NoticeEqualSaves(receipts);
+        coinsBefore = Wallet.GetItemCount(ItemId.Coin);
         origins[computer[0]] = MirrowenHelper.Origin;
         if (!IsUnmet || !(isMet || Time.FrameCount % Time.StepsPerSecond == 0))
         {
@@ -137,7 +142,6 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         originAtStart ??= origins.GetValueOrDefault(computer[0], "");
         var coinsHere = Wallet.GetItemCount(ItemId.Coin);
         var mayBeEqual = coinsHere != coinsBefore || Time.FrameCount % 10 == 0;
-        coinsBefore = coinsHere;
         if (mayBeEqual && IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(Here(userId))
             && (IsOwn(left[Here(userId)]) || (receipts.AddTo(left[Here(userId)]) is var there
                 && CoinsIn(there) == coinsHere && Progress.Of(there).Equals(Progress.OfThisDevice()))))
