@@ -60,7 +60,9 @@ sealed partial class Ledger
         if (!isAboutToReturn && end > InfiniteEnd + Slack && end < InfiniteEnd.AddMinutes(most) + Slack)
         {
             AddMinutes((int)(end - InfiniteEnd).TotalMinutes, "elsewhere");
-            books.InfiniteUntil = WholeSeconds(end);
+            var seconds = WholeSeconds(end) - books.InfiniteUntil;
+            books.InfiniteUntil += seconds;
+            books.InfiniteUntilAtFall += seconds;
         }
     }
 }
