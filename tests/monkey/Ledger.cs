@@ -58,7 +58,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
         if (weather != null)
         {
-            receipts.Note();
+            notedCoins += receipts.Note();
         }
 
         if (Sight.IsCalmMap && WorldSceneHandler.Instance.CurrentLevelIndex + 1 is var marked && marked != books.NextLevel

@@ -4,7 +4,7 @@ namespace Tests;
 sealed partial class Ledger
 {
     Dictionary<string, string>? saveGivenUp;
-    int notedElsewhere = -1;
+    int notedCoins = -1;
 
     void SeeOtherComputer(OtherDevice others)
     {
@@ -29,7 +29,7 @@ sealed partial class Ledger
         if (found != null && Receipts.HaveBrought(found, UnexplainedCoins))
         {
             // The title may have brought them together before anybody looks.
-            notedElsewhere = notedElsewhere < 0 ? receipts.NotedElsewhere() : notedElsewhere;
+            notedCoins = notedCoins < 0 ? Receipts.NotedCoins() : notedCoins;
             Receipts.TakeNotes(found);
         }
 
@@ -40,13 +40,13 @@ sealed partial class Ledger
             saveGivenUp = null;
         }
 
-        var noted = receipts.NotedElsewhere();
-        if (notedElsewhere >= 0 && noted > notedElsewhere)
+        var noted = Receipts.NotedCoins();
+        if (notedCoins >= 0 && noted > notedCoins)
         {
-            AddCoins(noted - notedElsewhere, "paid elsewhere");
+            AddCoins(noted - notedCoins, "paid elsewhere");
         }
 
-        notedElsewhere = noted;
+        notedCoins = noted;
     }
 
     // Never more than was given there. A clock that was turned back since lets all of that run anew. The game may notice within a

@@ -103,7 +103,7 @@ sealed partial class Ledger
                 isTaken, $"The account's save came as {device}. With all that was paid here it is {account}.");
             AddCoins(UnexplainedCoins, "cloud");
             receipts.SeeSaveTaken();
-            notedElsewhere = receipts.NotedElsewhere();
+            notedCoins = Receipts.NotedCoins();
             isServerChosen = false;
 
             SeeChosenMarks(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));

@@ -11,6 +11,7 @@ sealed class Receipts(List<Purse> purses, int computer)
     /// <summary>Behind it stand the purse, or the delivery that another device has taken, and the item.</summary>
     public const string Prefix = "mark:monkey ";
 
+    static readonly string CoinNote = $" {ItemId.Coin}";
     static readonly string[] Goods = [ItemId.Coin, .. GoodsWatch.Boosters];
 
     (string Note, int Total)[] known = [];
@@ -51,7 +52,8 @@ sealed class Receipts(List<Purse> purses, int computer)
     public void AddDelivery(string id, int coins) => purses.Add(new(id, computer) { Sums = { [ItemId.Coin] = coins } });
 
     /// <summary>When the wallet holds what has been added.</summary>
-    public void Note()
+    /// <returns>The coins among it.</returns>
+    public int Note()
     {
         if (!hearsLogins)
         {
@@ -59,10 +61,14 @@ sealed class Receipts(List<Purse> purses, int computer)
             HearLogins();
         }
 
+        var coins = 0;
         foreach (var (note, total) in NotesDueTo(null))
         {
+            coins += note.EndsWith(CoinNote) ? total - Wallet.GetItemCount(note) : 0;
             Wallet.Note(note, total);
         }
+
+        return coins;
     }
 
     /// <summary>What the player has to get with that save: all that it holds, and once each what was paid and is not in it.</summary>
@@ -122,12 +128,8 @@ sealed class Receipts(List<Purse> purses, int computer)
     /// <summary>The device has got what the save tells of.</summary>
     public static void TakeNotes(Dictionary<string, string> save) => Raise(NotesIn(WalletOf(save)));
 
-    /// <summary>The coins of payments elsewhere that the wallet has got.</summary>
-    public int NotedElsewhere()
-    {
-        var own = purses.Where(purse => purse.Computer == computer).Select(purse => NoteOf(purse, ItemId.Coin)).ToHashSet();
-        return NotesIn(Here).Where(sum => sum.Note.EndsWith($" {ItemId.Coin}") && !own.Contains(sum.Note)).Sum(sum => sum.Total);
-    }
+    /// <summary>The coins of all payments that the wallet has got.</summary>
+    public static int NotedCoins() => NotesIn(Here).Where(sum => sum.Note.EndsWith(CoinNote)).Sum(sum => sum.Total);
 
     /// <summary>
     /// The deliveries that the game marks as claimed and paid into the wallet, and that no save has brought. Of another account's,
