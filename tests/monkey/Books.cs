@@ -17,6 +17,13 @@ sealed class Books
     public int Lives { get; set; }
     public int MostLives { get; set; } = 5;
     public int PostedLives { get; set; }
+
+    /// <summary>To teammates, without a thank-you so far.</summary>
+    public int LivesOffered { get; set; }
+
+    /// <summary>Such lives from before the player last sat at the other computer.</summary>
+    public int LivesOfferedBefore { get; set; }
+
     public int PigCoins { get; set; }
     public int CalendarCoinsOwed { get; set; }
     public int CalendarMinutesOwed { get; set; }

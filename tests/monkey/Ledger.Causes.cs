@@ -38,6 +38,9 @@ sealed partial class Ledger
             case (nameof(TessarControl), "Create"):
                 books.Account.Founding.Ask(price!.Value);
                 break;
+            case (nameof(TessarControl), "Help"):
+                books.LivesOffered++;
+                break;
             case ("HeartPopup", "Refill") when isPaid:
                 AddLives(MaxLives - Lives, "refill");
                 break;

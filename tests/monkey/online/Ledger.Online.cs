@@ -21,6 +21,8 @@ sealed partial class Ledger
     int livesElsewhere;
     string? teamHeard = "of an earlier start";
 
+    int CoinsOwedForHelp => weather!.FarSide.LivesGiven - books.Account.CoinsForHelp;
+
     int UnexplainedCoins => Wallet.GetItemCount(ItemId.Coin) - books.Coins;
 
     /// <summary>Each message pays once, however often it is shown.</summary>
@@ -151,6 +153,8 @@ sealed partial class Ledger
         if (books.Account.Computer != books.Computer)
         {
             books.Account.Computer = books.Computer;
+            books.LivesOfferedBefore += books.LivesOffered;
+            books.LivesOffered = 0;
             SeeHeldTeamPrice(weather.FarSide);
         }
 
@@ -220,11 +224,14 @@ sealed partial class Ledger
     bool SeeDeliveries(Deliveries deliveries)
     {
         var paid = UnexplainedCoins > 0 ? Receipts.ClaimedJustNow() : [];
-        if (paid.Length > 0 && paid.Sum(deliveries.CoinsIn) == UnexplainedCoins)
+        var coins = paid.Sum(deliveries.CoinsIn);
+
+        // A title may bring them together with the coins for helping the team.
+        if (paid.Length > 0 && UnexplainedCoins - coins is >= 0 and var others && others <= CoinsOwedForHelp)
         {
             Array.ForEach(paid, delivery => receipts.AddDelivery(delivery, deliveries.CoinsIn(delivery)));
             books.Account.DeliveriesPaid.UnionWith(paid);
-            AddCoins(UnexplainedCoins, "delivery");
+            AddCoins(coins, "delivery");
         }
 
         var elsewhere = books.Account.OpenClaims.Where(claims => claims.Key != books.Computer).SelectMany(claims => claims.Value);
@@ -242,10 +249,18 @@ sealed partial class Ledger
 
     void SeeLivesOfTheTeam(FarSide server)
     {
-        if (UnexplainedCoins is > 0 and var coins && books.Account.CoinsForHelp + coins <= server.LivesGiven)
+        if (UnexplainedCoins is > 0 and var coins && coins <= CoinsOwedForHelp)
         {
             books.Account.CoinsForHelp += coins;
+            books.LivesOffered = Math.Max(books.LivesOffered - coins, 0);
             AddCoins(coins, "help");
+        }
+
+        // Whoever answers the same request on both computers, because the first had no answer, is thanked on both.
+        if (UnexplainedCoins is > 0 and var again && again <= books.LivesOfferedBefore)
+        {
+            books.LivesOfferedBefore -= again;
+            AddCoins(again, "help");
         }
 
         var userId = AurikHelper.UserId ?? "";
@@ -262,7 +277,7 @@ sealed partial class Ledger
 
         var owed = (
             Lives: server.LivesGot(userId) - lives.GetValueOrDefault(userId),
-            Coins: server.LivesGiven - books.Account.CoinsForHelp);
+            Coins: CoinsOwedForHelp);
 
         // A game takes none that knows of no team, because a reading had no answer or the network is said to be gone. What the
         // server has stored stays there until it answers the question for it.
