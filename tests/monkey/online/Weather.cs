@@ -112,7 +112,8 @@ sealed class Weather : IDisposable
         if (newest[path].IsSpoiled)
         {
             var service = path[..path.IndexOf('/', 1)];
-            lastSpoiled[service] = Math.Max(lastSpoiled.GetValueOrDefault(service), Time.FrameCount + (isLate ? lag : 0));
+            var over = Time.FrameCount + (isLate ? lag : Math.Min(lag, TimeOut));
+            lastSpoiled[service] = Math.Max(lastSpoiled.GetValueOrDefault(service), over);
             diary.Count($"fault: {service[1..]}", $"    FAULT {(isLate ? $"an answer after {lag / Second} s" : fault)} on {path}");
         }
 
