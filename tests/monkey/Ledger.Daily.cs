@@ -76,11 +76,10 @@ sealed partial class Ledger
         }
     }
 
-    // A bonus spin is paid with its video. Until the wheel rests, only the wallet can tell what it was. The wheel has its coins in
-    // fives, and single ones may come for helping the team in the same step.
+    // A bonus spin is paid with its video. Until the wheel rests, only the wallet can tell what it was.
     void SeeBonusSpinPaid()
     {
-        var coins = (Wallet.GetItemCount(ItemId.Coin) - books.Coins) / 5 * 5;
+        var coins = Wallet.GetItemCount(ItemId.Coin) - books.Coins;
         var minutes = (int)Math.Round((HeartSystem.GetRemainInfiniteTime - (InfiniteEnd - Now)).TotalMinutes);
         bonusSpin = (coins, minutes);
         AddWheelPrize(coins, minutes);

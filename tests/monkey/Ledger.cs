@@ -38,6 +38,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
     public void Check()
     {
+        SeeThanks();
         SeeMostLives();
         SeeInfiniteLives();
         SeeVideo();

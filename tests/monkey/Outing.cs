@@ -72,7 +72,9 @@ static class Outing
                 diary.SecondsBefore = played;
                 diary.Count(played == 0 ? "start" : "restart", $"the game starts on computer {computer} at {host.Clock.Now:s}");
                 using var weather = farSide == null ? null : new Weather(farSide, diary, chance.Next());
-                var monkey = new Monkey(host, situation, diary, new Ledger(books, diary, weather), weather, chance)
+                var ledger = new Ledger(books, diary, weather);
+                ledger.HearThanks();
+                var monkey = new Monkey(host, situation, diary, ledger, weather, chance)
                 {
                     ShortestSitting = Math.Max(8 * 60, seconds / MostSittings),
                 };

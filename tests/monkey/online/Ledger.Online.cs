@@ -19,6 +19,7 @@ sealed partial class Ledger
     bool hasMissedNews;
     (int Lives, int Coins) lostOnTheLine;
     int livesElsewhere;
+    int coinsOneByOne;
     string? teamHeard = "of an earlier start";
 
     int CoinsOwedForHelp => weather!.FarSide.LivesGiven - books.Account.CoinsForHelp;
@@ -224,19 +225,56 @@ sealed partial class Ledger
     bool SeeDeliveries(Deliveries deliveries)
     {
         var paid = UnexplainedCoins > 0 ? Receipts.ClaimedJustNow() : [];
-        var coins = paid.Sum(deliveries.CoinsIn);
-
-        // A title may bring them together with the coins for helping the team.
-        if (paid.Length > 0 && UnexplainedCoins - coins is >= 0 and var others && others <= CoinsOwedForHelp)
+        if (paid.Length > 0 && paid.Sum(deliveries.CoinsIn) == UnexplainedCoins)
         {
             Array.ForEach(paid, delivery => receipts.AddDelivery(delivery, deliveries.CoinsIn(delivery)));
             books.Account.DeliveriesPaid.UnionWith(paid);
-            AddCoins(coins, "delivery");
+            AddCoins(UnexplainedCoins, "delivery");
         }
 
         var elsewhere = books.Account.OpenClaims.Where(claims => claims.Key != books.Computer).SelectMany(claims => claims.Value);
         return (books.Account.OpenClaims[books.Computer] =
             [.. deliveries.ClaimedFrom(AurikHelper.UserId ?? "").Except(books.Account.DeliveriesPaid).Except(elsewhere)]) is [_, ..];
+    }
+
+    /// <summary>
+    /// The thanks for a life may come in the same step as any other payment, or behind the title. Then only their number tells which
+    /// coins they are. To be called before the game starts.
+    /// </summary>
+    public void HearThanks() =>
+        Wallet.itemChangedCallback += (item, amount) => coinsOneByOne += item.id == ItemId.Coin && amount == 1 ? 1 : 0;
+
+    void SeeThanks()
+    {
+        if (weather == null)
+        {
+            return;
+        }
+
+        if (!hasLooked && UnexplainedCoins > 0)
+        {
+            // The last of them may have come while the window closed, and the title has brought what was delivered.
+            var rest = UnexplainedCoins - Receipts.ClaimedJustNow().Sum(weather.FarSide.Deliveries.CoinsIn);
+            coinsOneByOne = rest <= CoinsOwedForHelp ? rest : coinsOneByOne;
+        }
+
+        for (; coinsOneByOne > 0 && UnexplainedCoins > 0; coinsOneByOne--)
+        {
+            if (CoinsOwedForHelp > 0)
+            {
+                books.Account.CoinsForHelp++;
+                books.LivesOffered = Math.Max(books.LivesOffered - 1, 0);
+                AddCoins(1, "help");
+            }
+            else if (books.LivesOfferedBefore > 0)
+            {
+                // Whoever answers a request on both computers, because the first had no answer, is thanked on both.
+                books.LivesOfferedBefore--;
+                AddCoins(1, "help");
+            }
+        }
+
+        coinsOneByOne = 0;
     }
 
     int CountPaidElsewhere(StoredHeart[] stored)
@@ -249,20 +287,6 @@ sealed partial class Ledger
 
     void SeeLivesOfTheTeam(FarSide server)
     {
-        if (UnexplainedCoins is > 0 and var coins && coins <= CoinsOwedForHelp)
-        {
-            books.Account.CoinsForHelp += coins;
-            books.LivesOffered = Math.Max(books.LivesOffered - coins, 0);
-            AddCoins(coins, "help");
-        }
-
-        // Whoever answers the same request on both computers, because the first had no answer, is thanked on both.
-        if (UnexplainedCoins is > 0 and var again && again <= books.LivesOfferedBefore)
-        {
-            books.LivesOfferedBefore -= again;
-            AddCoins(again, "help");
-        }
-
         var userId = AurikHelper.UserId ?? "";
         var lives = books.Account.LivesFromTeam;
         if (HeartPostOffice.PostCount - books.PostedLives is > 0 and var posted)
