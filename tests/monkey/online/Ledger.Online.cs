@@ -213,9 +213,10 @@ sealed partial class Ledger
     void ExpectPaid(Weather line, bool isOwed, bool isFree)
     {
         claimedFrame = isOwed && MirrowenHelper.Gate == UploadGate.Open ? claimedFrame : Time.FrameCount;
+        var failed = Math.Max(line.LastSpoiled("/cloud"), line.LastCut);
         var isDue = isFree || (isOwed && (YorvickHelper.LateClaim.IsCompleted || SentGift.CanShow)
             && (line.HasAnswered("/items/ReceiveMultipleItems")
-                || line.HasAnswered("/items/LoadItems", Math.Max(claimedFrame, line.LastSpoiled("/cloud")))));
+                || line.HasAnswered("/items/LoadItems", Math.Max(claimedFrame, failed))));
         dueFrame = isDue ? dueFrame : Time.FrameCount;
         Assert.True(
             Time.FrameCount - dueFrame < Grace, "A delivery or a new team that the server has confirmed was not paid.");

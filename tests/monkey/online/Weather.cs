@@ -32,7 +32,6 @@ sealed class Weather : IDisposable
     readonly Dictionary<string, (bool IsSpoiled, long Frame)> newest = [];
     double failingShare;
     int lockedSteps;
-    long lastCut;
 
     public Weather(FarSide farSide, Diary diary, int seed)
     {
@@ -69,7 +68,7 @@ sealed class Weather : IDisposable
         line.Pass();
         FarSide.Company.Pass();
         lockedSteps = ScreenLock.IsLock ? lockedSteps + 1 : 0;
-        lastCut = lockedSteps >= TimeOut - Second ? Time.FrameCount : lastCut;
+        LastCut = lockedSteps >= TimeOut - Second ? Time.FrameCount : LastCut;
     }
 
     /// <summary>No step has run for that long.</summary>
@@ -81,7 +80,7 @@ sealed class Weather : IDisposable
     /// </summary>
     public bool Explains(string errorLine) => FailureReports.IsOfUnknownItem(errorLine)
         || FailureReports.IsOfBusyLine(errorLine)
-        || FailureReports.ServicesOf(errorLine).Any(service => HasSpoiled(service, Minute) || Time.FrameCount - lastCut < Second);
+        || FailureReports.ServicesOf(errorLine).Any(service => HasSpoiled(service, Minute) || Time.FrameCount - LastCut < Second);
 
     /// <summary>The newest call of that path in this start of the game was answered properly.</summary>
     /// <param name="path">The whole one.</param>
@@ -91,6 +90,9 @@ sealed class Weather : IDisposable
 
     /// <summary>The step in which the newest failure of that service is over.</summary>
     public long LastSpoiled(string service) => lastSpoiled.GetValueOrDefault(service);
+
+    /// <summary>When a tap last ran into its time-out. Whatever it had asked for until then was in vain.</summary>
+    public long LastCut { get; private set; }
 
     public void Dispose() => line.End();
 
