@@ -177,7 +177,7 @@ sealed partial class Ledger
     }
 
     // A kick or an acceptance is told in the chat's room, and then read from the team service. Without a network nothing is
-    // read, and what was told then is found out when the panel opens.
+    // read, and what was told then is found out when the panel opens. Nor is anything while the server may be at an earlier request.
     void ExpectRightTeam(Weather line)
     {
         var teams = TeamDBController.Instance;
@@ -185,7 +185,7 @@ sealed partial class Ledger
         var here = teams.TeamData.UId ?? "";
         var there = TeamOnServer(line.FarSide);
         var hasHeard = !hasMissedNews && teams.IsSocketConnected && (here == "" || teams.HasChatLog)
-            && teams.IsMyInfoCurrent && line.HasAnswered("/teams/teams/members/read");
+            && teams is { IsMyInfoCurrent: true, IsServerBusy: false } && line.HasAnswered("/teams/teams/members/read");
         stepsAstray = here != there && hasHeard ? stepsAstray + Time.StepsPerSecond : 0;
         Assert.True(stepsAstray < Grace, $"The game has the player in team '{here}', the server in '{there}'.");
     }
