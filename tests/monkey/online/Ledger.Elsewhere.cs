@@ -49,15 +49,19 @@ sealed partial class Ledger
         notedCoins = noted;
     }
 
-    // Never more than was given there. A clock that was turned back since lets all of that run anew. The game may notice within a
-    // second before the books do that it stands where it fell from, and that tells of nothing elsewhere.
+    // Never more than was given there. A clock that was turned back since lets all of that run anew, and with it what has run here
+    // before the saves met. The game may notice within a second before the books do that it stands where it fell from, and that
+    // tells of nothing elsewhere.
     void SeeInfiniteLivesElsewhere()
     {
         var given = books.Account.MinutesGiven;
         var most = given.Where(minutes => minutes.Key != books.Computer).Sum(minutes => minutes.Value);
         var end = HeartSystem.InfiniteEndTime;
+        var latest = InfiniteEnd.AddMinutes(most);
+        var latestAnew = Now.AddMinutes(given.Values.Sum());
+        latest = most > 0 && books.ClockFell != default && latestAnew > latest ? latestAnew : latest;
         var isAboutToReturn = books.ClockFell != default && (books.ClockFell - ClockTolerance - Now).Duration() < Slack;
-        if (!isAboutToReturn && end > InfiniteEnd + Slack && end < InfiniteEnd.AddMinutes(most) + Slack)
+        if (!isAboutToReturn && end > InfiniteEnd + Slack && end < latest + Slack)
         {
             AddMinutes((int)(end - InfiniteEnd).TotalMinutes, "elsewhere");
             var seconds = WholeSeconds(end) - books.InfiniteUntil;
