@@ -121,6 +121,26 @@ public class NoticeTests
         host.UntilPopup(popup);
     });
 
+    /// <summary>Such as the question which of two saves to keep, over which the player is asked once more.</summary>
+    [Theory]
+    [InlineData("DailyQuestPopup")]
+    [InlineData("SeasonPassPopup")]
+    public void NothingOpensByItselfOverAPopupThatHasOpenedAnother(string popup) => Fresh.Run(host =>
+    {
+        host.StartInSeason(Seasons.Winter, nextLevel: 53);
+        Days.OpenAll();
+        ApproachOpeningOf(popup, host);
+        Scene.ShowPopup(SettingPopupHandler.Name);
+        AlertPopupHandler.Show("RequestFail");
+        host.Run(5);
+        host.Click("OK");
+        host.Run(2);
+        Assert.Equal(SettingPopupHandler.Name, Scene.OpenPopups.Last());
+
+        host.Click("Close");
+        host.UntilPopup(popup);
+    });
+
     static void ApproachOpeningOf(string popup, HeadlessHost host)
     {
         switch (popup)

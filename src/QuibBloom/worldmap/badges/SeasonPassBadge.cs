@@ -68,6 +68,7 @@ public sealed class SeasonPassBadge : ProgressBadge
         yield return FillTo(StepShare, RingSeconds, Ease.OutSine);
         if (isStepDone || SeasonPass.HasAchievedAllMission())
         {
+            yield return new WaitUntilCloseAllPopup();
             var levelUp = new SeasonPassPopupHandler.Param { isLevelUpAnim = true, lastStep = stepBefore };
             SeasonPassPopupHandler.Show(levelUp, via: Scene.QueuePopup);
         }

@@ -99,9 +99,11 @@ public sealed partial class WorldSceneHandler
     public IEnumerator CoEarnDailyMission(Action? onEnd)
     {
         yield return CoShowBadge(done => settingOverlay!.dailyQuestBadge.ShowAnimation(done));
+
+        // What came over the badge's animation goes first, to its end: it may have opened a popup of its own.
+        yield return new WaitUntilCloseAllPopup();
         if (DailyQuestEvent.IsClearPopupTiming())
         {
-            // A notice that came over the badge's animation goes first.
             DailyQuestPopupHandler.Show(() =>
             {
                 ArrangeBadges();
