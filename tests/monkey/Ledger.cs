@@ -186,6 +186,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
     {
         var kept = HeartSystem.GetRemainInfiniteTime;
         books.InfiniteUntil = Now + ((kept - left).Duration() < TurnSlack ? kept : left);
+        books.ClockLeapt += books.ClockLeapt == default ? TimeSpan.Zero : Now - books.InfiniteSeen;
         books.InfiniteSeen = Now;
     }
 

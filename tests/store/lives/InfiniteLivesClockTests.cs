@@ -30,6 +30,10 @@ public class InfiniteLivesClockTests
     // Both in turn.
     [InlineData("give 1440, turn 60, turn -60, turn 60, turn -10080, turn 10080", 1380)]
     [InlineData("give 60, turn 525600, turn -536000, sleep 20, turn 10400, close 20", 20)]
+    [InlineData("give 1440, turn -10080, turn 420, turn 10080, turn -10500", 1020)]
+    [InlineData("give 1440, turn -10080, turn 420, turn 10080, turn -420", 1440)]
+    [InlineData("give 1440, turn 420, turn -10080, turn 10080, turn -420", 1440)]
+    [InlineData("give 1440, turn -1440, turn 120, turn -1440, turn 2880, turn -1440", 1320)]
     public void EachMinuteRunsOnce(string story, int left) => Assert.Equal(left, Play(story), 0.4);
 
     static double Play(string story)

@@ -9,7 +9,7 @@ namespace QorvModule;
 /// <param name="EndAtFall">The end that the window had on that clock.</param>
 /// <param name="Leap">
 /// The date from which the clock went ahead by hours: over a night, by mistake, or both at once. Later nights leave it, since the
-/// mistake may last over them.
+/// mistake may last over them. It moves with the end, whose distance from it is all that a mistake can have cost.
 /// </param>
 readonly record struct WindowDates(DateTime End, DateTime Seen, DateTime Fall, DateTime EndAtFall, DateTime Leap)
 {
@@ -80,7 +80,7 @@ readonly record struct WindowDates(DateTime End, DateTime Seen, DateTime Fall, D
     WindowDates FallenTo(DateTime now, TimeSpan elapsed)
     {
         var isRunning = End > Seen;
-        var fallen = this with { End = isRunning ? End + elapsed : default, Seen = now };
+        var fallen = this with { End = isRunning ? End + elapsed : default, Seen = now, Leap = Shift(Leap, elapsed) };
         return Seen > Fall ? fallen with { Fall = Seen, EndAtFall = isRunning ? End : Seen } : fallen;
     }
 
@@ -88,6 +88,6 @@ readonly record struct WindowDates(DateTime End, DateTime Seen, DateTime Fall, D
     WindowDates ReturnedTo(DateTime now, TimeSpan elapsed)
     {
         var end = End + elapsed;
-        return this with { End = end < EndAtFall ? end : EndAtFall, Seen = now, Fall = default, EndAtFall = default };
+        return new(end < EndAtFall ? end : EndAtFall, now, Fall: default, EndAtFall: default, Shift(Leap, elapsed));
     }
 }
