@@ -33,10 +33,11 @@ sealed partial class Ledger
             Receipts.TakeNotes(found);
         }
 
-        if (saveGivenUp != null
-            && (MirrowenHelper.Gate == UploadGate.Open || Receipts.HaveBrought(saveGivenUp, UnexplainedCoins)))
+        var hasGivenUpBrought = saveGivenUp != null && Receipts.HaveBrought(saveGivenUp, UnexplainedCoins);
+        if (saveGivenUp != null && (MirrowenHelper.Gate == UploadGate.Open || hasGivenUpBrought))
         {
-            Receipts.TakeNotes(saveGivenUp);
+            // A third device may have put an old save in its place before the player's choice reached the server.
+            Receipts.TakeNotes(hasGivenUpBrought ? saveGivenUp : found ?? saveGivenUp);
             saveGivenUp = null;
         }
 

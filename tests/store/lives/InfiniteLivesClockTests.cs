@@ -42,8 +42,10 @@ public class InfiniteLivesClockTests
         var clock = new DateTimeOffset(2027, 3, 10, 12, 0, 0, TimeSpan.Zero);
         var savedBooks = JsonSerializer.Serialize(new Books { Coins = 100, Lives = 5 });
         var left = 0.0;
-        foreach (var sitting in story.Split("close "))
+        foreach (var sitting in ("0, " + story).Split("close "))
         {
+            var parts = sitting.Split(", ", StringSplitOptions.RemoveEmptyEntries);
+            clock += TimeSpan.FromMinutes(int.Parse(parts[0]));
             Fresh.Run(host =>
             {
                 host.Clock.Now = clock;
@@ -53,7 +55,8 @@ public class InfiniteLivesClockTests
 
                 // The ledger cannot look before a scene stands.
                 host.Run(6);
-                foreach (var part in sitting.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+                Look(1.1);
+                foreach (var part in parts.Skip(1))
                 {
                     var words = part.Split(' ');
                     var minutes = int.Parse(words[^1]);
@@ -74,6 +77,8 @@ public class InfiniteLivesClockTests
                     Look(1.1);
                 }
 
+                // The ledger bears with a difference for three seconds.
+                Look(4);
                 left = HeartSystem.GetRemainInfiniteTime.TotalMinutes;
                 clock = host.Clock.Now;
                 savedBooks = JsonSerializer.Serialize(books);
