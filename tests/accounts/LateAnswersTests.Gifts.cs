@@ -68,4 +68,50 @@ public sealed partial class LateAnswersTests
                 : player.IsOnMap() && Wallet.GetItemCount(ItemId.Fire) == 2;
         }
     });
+
+    /// <summary>Both claims are late. The list that tells of the first is older than the second, and says nothing of it.</summary>
+    [Fact]
+    public void OfAGiftThatIsClaimedAgain() => Fresh.Run(host =>
+    {
+        var player = new UnheardPlayer(host, server);
+        server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/items");
+        host.StartAt(31);
+        host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
+        Scene.CloseAllPopups();
+        server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+        var firstClaim = server.Faults.Hold("/items/ReceiveMultipleItems");
+        CloudStartup.OfferItems().Forget();
+        player.Press("receive");
+        host.UntilReal(() => firstClaim.HasArrived);
+        player.SitOutTheTimeOut();
+        player.Press("OK", "Settings");
+        firstClaim.Release(Fault.CutBefore);
+        host.Run(2);
+        CloudStartup.OfferItems().Forget();
+        Wait();
+        var list = server.Faults.HoldAnswer("/items/LoadItems");
+        Scene.CloseAllPopups();
+        host.UntilReal(() => list.HasArrived);
+        Wait();
+        var secondClaim = server.Faults.Hold("/items/ReceiveMultipleItems");
+        if (Screen.Tappable("receive") == null)
+        {
+            list.Release();
+        }
+
+        player.Press("receive");
+        host.UntilReal(() => secondClaim.HasArrived);
+        list.Release();
+        player.SitOutTheTimeOut();
+        secondClaim.Release();
+        host.UntilReal(() => player.IsOnMap() && Wallet.GetItemCount(ItemId.Fire) == 2);
+
+        void Wait()
+        {
+            for (var times = 0; times < 20; times++, Thread.Sleep(20))
+            {
+                host.Run(0.1);
+            }
+        }
+    });
 }

@@ -52,6 +52,9 @@ public static class YorvickHelper
     static async Task<DefaultReceiveItemsResult> OfferItems()
     {
         await AurikHelper.WaitReady();
+
+        // It asks for a list of its own, which would otherwise be taken for news of the next claim.
+        await Frame.Until(() => LateClaim.IsCompleted);
         var account = AurikHelper.UserId;
         var waiting = await LookThrough();
         if (account != AurikHelper.UserId)
@@ -185,7 +188,7 @@ public static class YorvickHelper
             return await FindOut(claimed, isRefused);
         }
 
-        // Unless a list has told it meanwhile.
+        // Unless two saves that met have told it meanwhile.
         OpenClaim.Settle(stillWaiting: []);
         return DefaultReceiveItemsResult.Success;
     }
