@@ -230,6 +230,23 @@ public class DeliveryTests
     }
 
     [Fact]
+    public void AGiftThatWaitsForTheMapKeepsNothingElseWaiting()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/cloud", "/items");
+            host.StartAt(12);
+            host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
+            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+            host.EnterLevel(LevelTool.AllLevels[11]);
+            host.AwaitReal(CloudStartup.SyncAgain());
+            host.EnterMap();
+            host.UntilReal(() => Screen.Tappable("receive") != null);
+        });
+    }
+
+    [Fact]
     public void WhatIsSentToAnOpenWindowIsOfferedToWhoeverReturnsToIt()
     {
         using var server = TestServer.Start();

@@ -61,7 +61,7 @@ static class CloudRetry
         AurikHelper.CurrentState == LoginState.Disconnected ? new(QorvPlatform.Aurik.Backend.Line, AurikHelper.Reconnect)
         : MirrowenHelper.IsSyncOwed ? new(QorvPlatform.Mirrowen.Backend.Line, CloudStartup.SyncAgain)
         : MirrowenHelper.IsUploadOwed ? new(QorvPlatform.Mirrowen.Backend.Line, SendAgain)
-        : YorvickHelper.IsOfferOwed ? new(QorvPlatform.Yorvick.Backend.Line, CloudStartup.OfferItems, true)
+        : YorvickHelper.IsOfferOwed ? new(QorvPlatform.Yorvick.Backend.Line, OfferAgain, true)
         : TeamDBController.Instance.IsMyInfoOwed ? new(QorvTeamServerConnector.Line, TeamDBController.Instance.UpdateMyInfoAsync, true)
         : null;
 
@@ -69,6 +69,13 @@ static class CloudRetry
     {
         MirrowenHelper.SendUnsent();
         return MirrowenHelper.Sending;
+    }
+
+    // A gift may have to wait for the player, and what is won meanwhile must not wait with it.
+    static Task OfferAgain()
+    {
+        CloudStartup.OfferItems().Forget();
+        return Task.CompletedTask;
     }
 
     sealed record Work(ServiceLine Line, Func<Task> Run, bool NeedsMap = false);

@@ -55,12 +55,12 @@ public static class CloudStartup
         static bool IsSessionOver() => AurikHelper.CurrentState == LoginState.SessionExpired;
     }
 
-    /// <summary>Makes up for a sync that had no answer.</summary>
+    /// <summary>Makes up for a sync that had no answer. Gifts may wait for the map, and unsent progress must not wait with them.</summary>
     internal static async Task SyncAgain()
     {
         try
         {
-            await Finish(await MirrowenHelper.Sync());
+            Finish(await MirrowenHelper.Sync()).Forget();
         }
         catch (Exception error)
         {
