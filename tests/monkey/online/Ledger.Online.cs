@@ -160,9 +160,10 @@ sealed partial class Ledger
         }
 
         SeeOtherComputer(weather.FarSide.OtherDevice);
-        if (UnexplainedCoins != 0 || isServerChosen || Time.FrameCount % Time.StepsPerSecond == 0)
+        var isFounding = books.Account.Founding.Gone != null;
+        if (UnexplainedCoins != 0 || isServerChosen || isFounding || Time.FrameCount % Time.StepsPerSecond == 0)
         {
-            // A team that shows before the account's save comes was paid for in the one that goes.
+            // A team that shows before the account's save comes was paid for in the one that goes. It may be left within a second.
             SeeDeliveriesAndTeams(weather);
         }
 
