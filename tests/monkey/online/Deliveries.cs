@@ -34,7 +34,10 @@ sealed class Deliveries(Server server)
 
     public int CoinsIn(string delivery) => coins.GetValueOrDefault(delivery);
 
-    /// <summary>What the player's own computers have claimed.</summary>
+    /// <summary>What the player's own computers have claimed from all accounts.</summary>
+    public IEnumerable<string> Claimed => owners.Values.Distinct().SelectMany(ClaimedFrom);
+
+    /// <summary>What they have claimed from that one.</summary>
     public string[] ClaimedFrom(string userId)
     {
         var waiting = server.Get<ItemService>().WaitingFor(userId).Select(item => item._id);

@@ -153,6 +153,11 @@ sealed partial class Ledger
 
         if (books.Account.Computer != books.Computer)
         {
+            // The window may have closed there over the answer, and then that computer pays at its next start.
+            var open = books.Account.OpenClaims;
+            var known = books.Account.DeliveriesPaid.Concat(open.Values.SelectMany(deliveries => deliveries));
+            var unpaid = weather.FarSide.Deliveries.Claimed.Except(known);
+            open[books.Account.Computer] = [.. open.GetValueOrDefault(books.Account.Computer, []), .. unpaid];
             books.Account.Computer = books.Computer;
             books.LivesOfferedBefore += books.LivesOffered;
             books.LivesOffered = 0;
