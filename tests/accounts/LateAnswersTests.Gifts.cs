@@ -10,13 +10,7 @@ public sealed partial class LateAnswersTests
     [InlineData(true)]
     public void OfAGift(bool isTakenElsewhere) => Fresh.Run(host =>
     {
-        var player = new UnheardPlayer(host, server);
-        server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/items");
-        host.StartAt(31);
-        host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
-        Scene.CloseAllPopups();
-        var items = server.Get<ItemService>();
-        items.Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+        var player = SendGift(host);
         player.Delay("/items/ReceiveMultipleItems", IsSettled, Accept, Meanwhile);
         if (isTakenElsewhere)
         {
@@ -47,7 +41,7 @@ public sealed partial class LateAnswersTests
 
             if (isTakenElsewhere)
             {
-                items.TakeAll(AurikHelper.UserId!);
+                server.Get<ItemService>().TakeAll(AurikHelper.UserId!);
             }
             else
             {
@@ -73,12 +67,7 @@ public sealed partial class LateAnswersTests
     [Fact]
     public void OfAGiftThatIsClaimedAgain() => Fresh.Run(host =>
     {
-        var player = new UnheardPlayer(host, server);
-        server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/items");
-        host.StartAt(31);
-        host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
-        Scene.CloseAllPopups();
-        server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+        var player = SendGift(host);
         var firstClaim = server.Faults.Hold("/items/ReceiveMultipleItems");
         CloudStartup.OfferItems().Forget();
         player.Press("receive");
@@ -88,11 +77,11 @@ public sealed partial class LateAnswersTests
         firstClaim.Release(Fault.CutBefore);
         host.Run(2);
         CloudStartup.OfferItems().Forget();
-        Wait();
+        host.AwaitReal(Task.Delay(400));
         var list = server.Faults.HoldAnswer("/items/LoadItems");
         Scene.CloseAllPopups();
         host.UntilReal(() => list.HasArrived);
-        Wait();
+        host.AwaitReal(Task.Delay(400));
         var secondClaim = server.Faults.Hold("/items/ReceiveMultipleItems");
         if (Screen.Tappable("receive") == null)
         {
@@ -105,13 +94,15 @@ public sealed partial class LateAnswersTests
         player.SitOutTheTimeOut();
         secondClaim.Release();
         host.UntilReal(() => player.IsOnMap() && Wallet.GetItemCount(ItemId.Fire) == 2);
-
-        void Wait()
-        {
-            for (var times = 0; times < 20; times++, Thread.Sleep(20))
-            {
-                host.Run(0.1);
-            }
-        }
     });
+
+    UnheardPlayer SendGift(HeadlessHost host)
+    {
+        server.Connect(UnheardPlayer.TimeOutSec, "/accounts", "/items");
+        host.StartAt(31);
+        host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
+        Scene.CloseAllPopups();
+        server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+        return new(host, server);
+    }
 }

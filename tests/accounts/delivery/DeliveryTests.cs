@@ -235,10 +235,7 @@ public class DeliveryTests
         using var server = TestServer.Start();
         Fresh.Run(host =>
         {
-            server.Connect("/accounts", "/cloud", "/items");
-            host.StartAt(12);
-            host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
-            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+            SendGiftToOpenGame(host, server);
             host.EnterLevel(LevelTool.AllLevels[11]);
             host.AwaitReal(CloudStartup.SyncAgain());
             host.EnterMap();
@@ -252,10 +249,7 @@ public class DeliveryTests
         using var server = TestServer.Start();
         Fresh.Run(host =>
         {
-            server.Connect("/accounts", "/cloud", "/items");
-            host.StartAt(12);
-            host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
-            server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
+            SendGiftToOpenGame(host, server);
             host.SetFocused(false);
             host.Run(Presence.Patience.TotalSeconds + 1);
             Assert.Null(Sight.Dialog);
@@ -320,6 +314,14 @@ public class DeliveryTests
         server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
         list.Release();
         host.UntilReal(() => Screen.Tappable("receive") != null);
+    }
+
+    static void SendGiftToOpenGame(HeadlessHost host, Server server)
+    {
+        server.Connect("/accounts", "/cloud", "/items");
+        host.StartAt(12);
+        host.UntilReal(() => AurikHelper.IsReady && CloudStartup.Work.IsCompleted);
+        server.Get<ItemService>().Give(AurikHelper.UserId!, "inventory", ItemId.Fire, "Fire", 2);
     }
 
     // Or it would tell at once what came of the claim.

@@ -53,7 +53,7 @@ public static class YorvickHelper
     {
         await AurikHelper.WaitReady();
 
-        // It asks for a list of its own, which would otherwise be taken for news of the next claim.
+        // A late claim asks for a list of its own, which would otherwise be taken for news of the next one.
         await Frame.Until(() => LateClaim.IsCompleted);
         var account = AurikHelper.UserId;
         var waiting = await LookThrough();
