@@ -93,19 +93,22 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
     }
 
     /// <summary>Two saves are only put to the player when they differ, and as they are.</summary>
-    /// <returns>The account's records.</returns>
+    /// <returns>The account's records, with all that is due to it here.</returns>
     public Dictionary<string, string> ExpectRealQuestion(SceneObject popup, Receipts receipts)
     {
         var userId = AurikHelper.CurrentState == LoginState.DuplicateLogin ? AurikHelper.ServerInfo!.userId : AurikHelper.UserId!;
         var objects = server.Get<CloudService>().ObjectsOf(userId);
         shown = (userId, Progress.Of(objects));
         receipts.SeeQuestion();
-        var there = Progress.Of(receipts.AddTo(objects));
-        var here = Progress.OfThisDevice(Receipts.WithPaidElsewhere(objects));
+
+        // What was paid here while the account was signed in comes with its name, even if none of its saves tells of it.
+        var due = receipts.AddTo(objects);
+        var there = Progress.Of(due);
+        var here = Progress.OfThisDevice(Receipts.WithPaidElsewhere(due));
         Assert.False(there.Equals(here), $"The player has to choose between two equal saves: {here}.");
         var counts = popup.GetAll<ProgressCounts>().Select(side => $"{side.Coins.Text} coins, {side.Stars.Text} stars");
         Assert.Equal($"{there.Summary} | {here.Summary}", string.Join(" | ", counts));
-        return objects;
+        return due;
     }
 
     /// <summary>After every step.</summary>
