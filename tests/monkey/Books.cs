@@ -14,6 +14,10 @@ sealed class Books
     public HashSet<int> ClearedAhead { get; set; } = [];
 
     public int Coins { get; set; }
+
+    /// <summary>Those of them that the wallet's notes tell of.</summary>
+    public int NotedCoins { get; set; }
+
     public int Lives { get; set; }
     public int MostLives { get; set; } = 5;
     public int PostedLives { get; set; }

@@ -59,7 +59,7 @@ sealed partial class Ledger(Books books, Diary diary, Weather? weather = null)
 
         if (weather != null)
         {
-            notedCoins += receipts.Note();
+            books.NotedCoins += receipts.Note();
         }
 
         if (Sight.IsCalmMap && WorldSceneHandler.Instance.CurrentLevelIndex + 1 is var marked && marked != books.NextLevel

@@ -4,7 +4,6 @@ namespace Tests;
 sealed partial class Ledger
 {
     Dictionary<string, string>? saveGivenUp;
-    int notedCoins = -1;
 
     void SeeOtherComputer(OtherDevice others)
     {
@@ -23,13 +22,12 @@ sealed partial class Ledger
         }
     }
 
-    // The notes come with the coins, unless the player gives up the save that told of both, or the two are equal with them.
+    // The notes come with the coins, unless the player gives up the save that told of both, or the two are equal with them. The
+    // title may have brought them together before anybody looks.
     void SeePaidElsewhere(Dictionary<string, string>? found)
     {
         if (found != null && Receipts.HaveBrought(found, UnexplainedCoins))
         {
-            // The title may have brought them together before anybody looks.
-            notedCoins = notedCoins < 0 ? Receipts.NotedCoins() : notedCoins;
             Receipts.TakeNotes(found);
         }
 
@@ -42,12 +40,12 @@ sealed partial class Ledger
         }
 
         var noted = Receipts.NotedCoins();
-        if (notedCoins >= 0 && noted > notedCoins)
+        if (noted > books.NotedCoins)
         {
-            AddCoins(noted - notedCoins, "paid elsewhere");
+            AddCoins(noted - books.NotedCoins, "paid elsewhere");
         }
 
-        notedCoins = noted;
+        books.NotedCoins = noted;
     }
 
     // Never more than was given there. A clock that was turned back since lets all of that run anew, and with it what has run here

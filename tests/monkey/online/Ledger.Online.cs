@@ -55,8 +55,9 @@ sealed partial class Ledger
 
     Dictionary<string, string> PutToThePlayer(SceneObject question, FarSide far)
     {
-        // One may have been paid in this very step.
+        // Something may have been paid in this very step.
         SeeDeliveries(far.Deliveries);
+        books.NotedCoins += receipts.Note();
         return far.OtherDevice.ExpectRealQuestion(question, receipts);
     }
 
@@ -106,7 +107,7 @@ sealed partial class Ledger
                 isTaken, $"The account's save came as {device}. With all that was paid here it is {account}.");
             AddCoins(UnexplainedCoins, "cloud");
             receipts.SeeSaveTaken();
-            notedCoins = Receipts.NotedCoins();
+            books.NotedCoins = Receipts.NotedCoins();
             isServerChosen = false;
 
             SeeChosenMarks(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));
