@@ -57,18 +57,24 @@ public class GreetingTests
     });
 
     /// <summary>Two saves may have been compared until then, and the player has gone to another panel.</summary>
-    [Fact]
-    public void WhatIsLateInGreetingWaitsForThePanelToClose() => Fresh.Run(host =>
+    [Theory]
+    [InlineData("LeaderboardBadge")]
+    [InlineData("Settings", "Game services")]
+    public void WhatIsLateInGreetingWaitsForThePanelToClose(params string[] opened) => Fresh.Run(host =>
     {
         Days.TookGift(2, daysAgo: 0);
         host.StartAt(12);
-        host.Click("LeaderboardBadge");
+        Array.ForEach(opened, button => host.Click(button));
         host.Run(1);
         PassMidnight(host);
         WorldSceneHandler.Instance.QueuePopups().Forget();
-        host.Run(3);
-        Assert.False(Scene.IsPopupOpen(Calendar));
-        host.Escape();
+        foreach (var _ in opened)
+        {
+            host.Run(3);
+            Assert.False(Scene.IsPopupOpen(Calendar));
+            host.Escape();
+        }
+
         host.Until(() => Scene.IsPopupOpen(Calendar));
     });
 
