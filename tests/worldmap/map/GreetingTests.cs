@@ -108,6 +108,36 @@ public class GreetingTests
         Assert.Equal(2, DailyReward.LastGotDay);
     });
 
+    [Theory]
+    [InlineData("2026-11-30T20:00:00Z", "ChristmasPassUnlockPopup")]
+    [InlineData("2027-08-31T20:00:00Z", "SeasonPassPopup")]
+    public void WhatWaitsBehindAnotherGreetingEndsWithItsSeason(string evening, string announcement)
+    {
+        Assert.Equal(announcement, NextAfter(days: 0));
+        Assert.Null(NextAfter(days: 100));
+
+        string? NextAfter(int days)
+        {
+            string? next = null;
+            Fresh.Run(host =>
+            {
+                host.Clock.Now = DateTimeOffset.Parse(evening);
+                DailyQuestEvent.HasShownTutorial = true;
+                host.StartAt(62);
+                host.Run(1);
+                Scene.CloseAllPopups();
+                LevelTool.AllLevels[19].record.isGainReward = false;
+                Leave(host, Night);
+                host.UntilPopup("RewardBoxPopup");
+                host.Clock.Advance(TimeSpan.FromDays(days));
+                host.Click("Claim");
+                host.Run(3);
+                next = Scene.currentPopup?.Name;
+            });
+            return next;
+        }
+    }
+
     [Fact]
     public void TheWheelIsOfferedOnceADayInOneLongRunAndAfterARestart()
     {

@@ -69,8 +69,13 @@ public sealed class SeasonPassBadge : ProgressBadge
         if (isStepDone || SeasonPass.HasAchievedAllMission())
         {
             yield return new WaitUntilCloseAllPopup();
-            var levelUp = new SeasonPassPopupHandler.Param { isLevelUpAnim = true, lastStep = stepBefore };
-            SeasonPassPopupHandler.Show(levelUp, via: Scene.QueuePopup);
+
+            // The season may have ended beneath them.
+            if (SeasonPass.InSeason())
+            {
+                var levelUp = new SeasonPassPopupHandler.Param { isLevelUpAnim = true, lastStep = stepBefore };
+                SeasonPassPopupHandler.Show(levelUp, via: Scene.QueuePopup);
+            }
         }
     }
 }

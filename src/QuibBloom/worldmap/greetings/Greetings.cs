@@ -21,7 +21,7 @@ sealed class Greetings(WorldSceneHandler map)
             AskAboutFun),
         new("today's gift of the calendar",
             () => DailyReward.IsPopupTiming,
-            () => DailyPopupHandler.Show(via: QueueCalendar)),
+            () => DailyPopupHandler.Show(via: QueueWhile(() => DailyReward.IsPopupTiming))),
         new("an invitation to sign in",
             () => DailyReward.IsPopupTiming && SocialLogin.IsInviting,
             () => FacebookDatasyncPopupHandler.Show(LogInvitation, Queue)),
@@ -33,7 +33,7 @@ sealed class Greetings(WorldSceneHandler map)
             () => UpdatePopupHandler.Show(via: Queue)),
         new("the weekend's offer",
             () => WeekendBundle.Instance.IsAvailable() && WorldSceneHandler.TodayEnterCount == EntryForOffers,
-            () => WeekendBundlePopupHandler.Show(via: Queue)),
+            () => WeekendBundlePopupHandler.Show(via: QueueWhile(WeekendBundle.Instance.IsAvailable))),
         new("coins for videos",
             () => MetaReward.Instance.IsWorthOffering && WorldSceneHandler.SessionEnterCount == EntryForOffers,
             () => MetaRewardPopupHandler.Show("MainCoinButton", via: Queue)),
@@ -47,14 +47,14 @@ sealed class Greetings(WorldSceneHandler map)
             () => DailyQuestEvent.IsTutorialTiming() && !map.IsNextLevelAsked,
             ShowFirstQuest),
         new("the winter's pass",
-            () => SeasonPass.IsAvailable() && SeasonPass.IsChristmas && !SeasonPass.HasShownUnlockPopup,
-            () => ChristmasPassUnlockPopupHandler.Show(via: Queue)),
+            () => IsWinterPassOpen && !SeasonPass.HasShownUnlockPopup,
+            () => ChristmasPassUnlockPopupHandler.Show(via: QueueWhile(() => IsWinterPassOpen))),
         new("another season's pass",
-            () => SeasonPass.IsAvailable() && !SeasonPass.IsChristmas && !SeasonPass.HasShownPopupWhenAvailable,
-            () => SeasonPassPopupHandler.Show(via: Queue)),
+            () => IsOtherPassOpen && !SeasonPass.HasShownPopupWhenAvailable,
+            () => SeasonPassPopupHandler.Show(via: QueueWhile(() => IsOtherPassOpen))),
         new("a season's challenge",
             SeasonChallenge.IsInvitationTiming,
-            () => ChristmasChallengeOpenPopupHandler.Show(map.OnInvited, Queue)),
+            () => ChristmasChallengeOpenPopupHandler.Show(map.OnInvited, QueueWhile(SeasonChallenge.IsInvitationTiming))),
         new("where the progress is kept",
             () => !Preferences.HasKey(DatasyncNoticeKey),
             ShowDatasyncNotice),
@@ -63,6 +63,10 @@ sealed class Greetings(WorldSceneHandler map)
     /// <summary>The last level of the first episode that is won and whose box is still shut.</summary>
     static Data.Level? WonBox => DataContainer<Data.Root>.Data.packages.Select(pack => pack.levels[^1])
         .FirstOrDefault(level => level.record is { isClear: true, isGainReward: false });
+
+    static bool IsWinterPassOpen => SeasonPass.IsAvailable() && SeasonPass.IsChristmas;
+
+    static bool IsOtherPassOpen => SeasonPass.IsAvailable() && !SeasonPass.IsChristmas;
 
     /// <param name="isAnew">Otherwise nobody is asked again what they were asked before.</param>
     public void QueueAll(bool isAnew)
@@ -88,22 +92,19 @@ sealed class Greetings(WorldSceneHandler map)
         }
     }
 
-    // What was taken or seen may change the badges: one left on the wheel would turn it twice.
-    void Queue(string name, object? parameter, Action<object?>? onClose) => QueueWhile(() => true, name, parameter, onClose);
+    void Queue(string name, object? parameter, Action<object?>? onClose) => QueueWhile(() => true)(name, parameter, onClose);
 
-    // Behind another popup, the clock may go back to the day of the last gift.
-    void QueueCalendar(string name, object? parameter, Action<object?>? onClose) =>
-        QueueWhile(() => DailyReward.IsPopupTiming, name, parameter, onClose);
-
-    void QueueWhile(Func<bool> isDue, string name, object? parameter, Action<object?>? onClose)
+    // While it waits behind another popup, its season may end, or the clock go back to the day of the last gift.
+    PopupOpening QueueWhile(Func<bool> isDue) => (name, parameter, onClose) =>
     {
         WorldSceneHandler.LogOpening(name);
         Scene.QueuePopupWhile(isDue, name, parameter, result =>
         {
+            // What was taken or seen may change the badges: one left on the wheel would turn it twice.
             onClose?.Invoke(result);
             map.ArrangeBadges();
         });
-    }
+    };
 
     void AskAboutFun()
     {
