@@ -116,7 +116,9 @@ public class MutatedReplyTests
     {
         public bool IsReadyToResolve => true;
 
-        public bool HasQuestion(
+        public string GetProgress() => "";
+
+        public bool NeedsBareMap(
             IReadOnlyDictionary<string, DataObjectBase> clientData, IReadOnlyDictionary<string, DataObjectBase> serverData) => true;
 
         public Task<ResolveDataConflictResult> Execute(

@@ -57,8 +57,10 @@ sealed class OnlineDevice
         ((UserWalletData)new UserWalletDataConverter().LoadFromJsonStr(
             server.Get<CloudService>().ObjectsOf(userId ?? AurikHelper.UserId!)["walletdata"])).GetItemCount(ItemId.Coin);
 
+    /// <summary>Another device has gone on, and so has this one: it no longer holds what both last shared, and has to ask.</summary>
     public void PlayElsewhere(int coins, params Holding[] marks) => server.Get<CloudService>().Edit(AurikHelper.UserId!, objects =>
     {
+        Preferences.SetString("MIRROWEN_SHARED_PROGRESS", "another");
         objects["walletdata"] = new UserWalletData([new(ItemId.Coin, coins), new("mark:version", 1), .. marks]).ToJsonStr();
         var game = CloudRecords.Parse<UserGameData>(objects["gamedata"]);
         game.lastSyncOrigin = "another device";

@@ -48,23 +48,19 @@ public sealed partial class TwoDevicesTests
         Fresh.Run(host =>
         {
             Start(host, nextLevel: null, waits: false);
-            host.UntilReal(() => Hurry(host) && (Screen.Tappable("KeepServer") != null || TakeGift(host)));
-            Tap(host, "KeepServer");
-            Tap(host, "Confirm");
-
-            // A gift that is taken before the save has come changes what was chosen between, and the player is asked anew.
-            host.UntilReal(
-                () => Hurry(host) && (Coins == coins + WonElsewhere + 50 || TakeGift(host, "KeepServer", "Confirm")));
+            host.UntilReal(() => Hurry(host) && (Coins == coins + WonElsewhere + 50 || TakeGift(host)));
         }, folder.Path);
     }
 
+    /// <param name="choice">Without one nothing but the payment has happened here, and there is none to make.</param>
     /// <param name="isAnswerLost">The account's save holds the payment, and this device cannot know.</param>
     [Theory]
+    [InlineData("bundle1", null, false)]
+    [InlineData("bundle1", null, true)]
     [InlineData("bundle1", "KeepServer", false)]
-    [InlineData("bundle1", "KeepServer", true)]
     [InlineData("bundle1", "KeepDevice", false)]
-    [InlineData("message", "KeepServer", false)]
-    public void WhatWasPaidInAWindowLeftBehindComesAlongOnce(string source, string choice, bool isAnswerLost)
+    [InlineData("message", null, false)]
+    public void WhatWasPaidInAWindowLeftBehindComesAlongOnce(string source, string? choice, bool isAnswerLost)
     {
         using var folder = new TempFolder();
         var isBundle = source == "bundle1";
@@ -104,13 +100,14 @@ public sealed partial class TwoDevicesTests
 
             Assert.Equal(100 + coins, Coins);
             host.TakeErrors();
+            Payout.Pay(ItemId.Rainbow, choice == null ? 0 : 1);
         }, folder.Path);
         foreach (var isChosen in (bool[])[false, true])
         {
             Fresh.Run(host =>
             {
                 Start(host, nextLevel: null, waits: false);
-                if (!isChosen)
+                if (!isChosen && choice != null)
                 {
                     Tap(host, choice);
                     Tap(host, "Confirm");
@@ -118,7 +115,7 @@ public sealed partial class TwoDevicesTests
 
                 Settle(host);
                 Assert.True(MirrowenHelper.IsEverythingSaved);
-                Assert.Equal(100 + coins + (choice == "KeepServer" ? WonElsewhere : 0), Coins);
+                Assert.Equal(100 + coins + (choice == "KeepDevice" ? 0 : WonElsewhere), Coins);
                 Assert.Equal(boosters, Wallet.GetItemCount(ItemId.Fire));
                 Assert.Equal(minutes, HeartSystem.GetRemainInfiniteTime.TotalMinutes, 5.0);
             }, folder.Path);
@@ -145,9 +142,9 @@ public sealed partial class TwoDevicesTests
     }
 
     /// <returns>False, for a condition that waits for something else.</returns>
-    static bool TakeGift(HeadlessHost host, params string[] questions)
+    static bool TakeGift(HeadlessHost host)
     {
-        string[] buttons = ["receive", "OK", .. questions];
+        string[] buttons = ["receive", "OK"];
         if (Screen.Tappable("QuitGame") == null && Array.Find(buttons, name => Screen.Tappable(name) != null) is { } button)
         {
             host.Click(button);

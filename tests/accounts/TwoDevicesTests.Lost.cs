@@ -74,6 +74,7 @@ public sealed partial class TwoDevicesTests
             Start(host, nextLevel: 12);
             SignIn(host, choice: null);
             PlayElsewhere(WonElsewhere);
+            Payout.Pay(ItemId.Fire, 1);
         }, folder.Path);
         Fresh.Run(host =>
         {

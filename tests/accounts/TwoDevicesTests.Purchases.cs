@@ -64,13 +64,7 @@ public sealed partial class TwoDevicesTests
     void StartInWinter(HeadlessHost host, int hour, int? nextLevel)
     {
         host.Clock.Now = Seasons.Winter.AddHours(hour);
-        Start(host, nextLevel, waits: nextLevel != null);
-        if (nextLevel == null)
-        {
-            Tap(host, "KeepServer");
-            Tap(host, "Confirm");
-            Settle(host);
-        }
+        Start(host, nextLevel);
     }
 
     void Buy(HeadlessHost host, params string[] shopItems)

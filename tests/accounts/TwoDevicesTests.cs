@@ -293,6 +293,7 @@ public sealed partial class TwoDevicesTests : IDisposable
             held["walletdata"] = "[]";
             server.Get<CloudService>().Edit(
                 account, objects => held.ToList().ForEach(record => objects[record.Key] = record.Value));
+            Payout.Pay(ItemId.Fire, 1);
         }, folder.Path);
         Fresh.Run(host =>
         {

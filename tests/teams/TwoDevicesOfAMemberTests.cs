@@ -90,6 +90,9 @@ public sealed class TwoDevicesOfAMemberTests : IDisposable
             Assert.Equal(coins - Price, Coins);
             device.AwaitSaved();
             host.TakeErrors();
+
+            // Won in the moment in which the window closes, so that there is something to choose between.
+            Payout.Pay(ItemId.Fire, choice == SelectDataPopupHandler.Device ? 1 : 0);
         }, first.Path);
         GoOn(second.Path, SelectDataPopupHandler.Server, coins - Price);
         GoOn(first.Path, choice, coins - Price + (choice == SelectDataPopupHandler.Server ? won : 0));

@@ -226,10 +226,8 @@ public sealed class CloudSyncTests : IDisposable
         Fresh.Run(host =>
         {
             var device = new OnlineDevice(host, server);
-            Assert.Equal(areMarksDamaged, device.TimesAsked == 1);
-            device.Choice = SelectDataPopupHandler.Device;
-            device.Restart();
-            Assert.Equal((114, 114), (OnlineDevice.Coins, device.CoinsInCloudOf()));
+            device.AwaitSaved();
+            Assert.Equal((0, 114, 114), (device.TimesAsked, OnlineDevice.Coins, device.CoinsInCloudOf()));
         }, folder.Path);
     }
 

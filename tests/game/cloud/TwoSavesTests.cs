@@ -39,7 +39,7 @@ public class TwoSavesTests
     {
         var met = Meet(device, account, paid);
         var settled = TwoSaves.Settle(met);
-        Assert.Equal((what, accountAfter != null), (what, settled.IsQuestion));
+        Assert.Equal((what, accountAfter != null), (what, settled.Outcome == SavesOutcome.Question));
         Expect(deviceAfter, settled.Device);
         Expect(accountAfter ?? deviceAfter, settled.Account);
 
@@ -47,7 +47,7 @@ public class TwoSavesTests
         foreach (var kept in (SaveSide[])[settled.Device, settled.Account])
         {
             var again = TwoSaves.Settle(met with { Device = kept, Account = kept });
-            Assert.False(again.IsQuestion);
+            Assert.Equal(SavesOutcome.Device, again.Outcome);
             Assert.True(again.Device.Wallet.HoldsTheSameAs(kept.Wallet));
         }
     }

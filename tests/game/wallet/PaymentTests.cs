@@ -79,7 +79,7 @@ public class PaymentTests
         UserWalletData[] wallets = [Receive(), Receive()];
         var (here, there) = (Side(wallets[0]), Side(wallets[1]));
         var settled = TwoSaves.Settle(new(here, there, [.. PaidSum.In(here.Wallet)], [], DateTime.UnixEpoch));
-        Assert.False(settled.IsQuestion);
+        Assert.Equal(SavesOutcome.Device, settled.Outcome);
         Assert.Equal(wallets[0].GetItemCount(ItemId.Coin), settled.Device.Wallet.GetItemCount(ItemId.Coin));
 
         static SaveSide Side(UserWalletData wallet) => new(0, new Dictionary<(int, int), int>(), wallet);

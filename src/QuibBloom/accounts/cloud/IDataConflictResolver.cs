@@ -5,8 +5,14 @@ public interface IDataConflictResolver
 {
     bool IsReadyToResolve { get; }
 
-    /// <summary>The two differ so that only the player can say which to keep.</summary>
-    bool HasQuestion(
+    /// <summary>
+    /// All that the player has won and spent here, as a word that nothing else changes. By it two saves can tell which of them has gone
+    /// on since they last held the same.
+    /// </summary>
+    string GetProgress();
+
+    /// <summary>The account's data may replace the device's: by the player's choice, or because it alone has gone on.</summary>
+    bool NeedsBareMap(
         IReadOnlyDictionary<string, DataObjectBase> clientData, IReadOnlyDictionary<string, DataObjectBase> serverData);
 
     /// <summary>Ends at once when there is nothing to ask, or when the player has answered for these two sides already.</summary>

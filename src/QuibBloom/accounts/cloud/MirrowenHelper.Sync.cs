@@ -16,7 +16,9 @@ public static partial class MirrowenHelper
     /// <summary>The player can do nothing until the sync under way has ended.</summary>
     public static bool IsSyncAwaited { get; private set; }
 
-    /// <summary>Device and account differ, and the player has to choose as soon as that is possible.</summary>
+    /// <summary>
+    /// Device and account differ. As soon as the player stands on the bare map, they have to choose, or what was won elsewhere comes.
+    /// </summary>
     public static bool IsQuestionOwed
     {
         get => field && IsAllowed && Gate == UploadGate.NotSynced;
@@ -255,7 +257,7 @@ public static partial class MirrowenHelper
 
     static async Task<bool> CanAsk(AccountData account)
     {
-        if (account.IsOwnOlderSave || !DataConflictResolver!.HasQuestion(GetAllClientDataObjects(), account.Objects))
+        if (account.IsOwnOlderSave || !DataConflictResolver!.NeedsBareMap(GetAllClientDataObjects(), account.Objects))
         {
             return true;
         }
@@ -303,7 +305,7 @@ public static partial class MirrowenHelper
         }
 
         Unsent.UnionWith(markedAgain);
-        Confirm(account.Stamp);
+        Confirm(account.Stamp, ReadProgress());
     }
 
     /// <summary>What an account holds, as it was read.</summary>

@@ -52,8 +52,10 @@ public static partial class MirrowenHelper
     }
 
     /// <summary>The server has all that was read for the latest request.</summary>
-    static void Confirm(string? lastUpdatedAt)
+    /// <param name="progress">As it was then.</param>
+    static void Confirm(string? lastUpdatedAt, string progress)
     {
+        Preferences.SetString(SharedProgressKey, progress);
         Unsent.IntersectWith(markedAgain);
         StoreUnsent();
         Preferences.DeleteKey(UnansweredKey);
@@ -61,6 +63,8 @@ public static partial class MirrowenHelper
         StoreStamp(lastUpdatedAt);
         Preferences.Save();
     }
+
+    static string ReadProgress() => DataConflictResolver?.GetProgress() ?? "";
 
     static void RenewOrigin() => Preferences.SetString(OriginKey, Guid.NewGuid().ToString("N"));
 

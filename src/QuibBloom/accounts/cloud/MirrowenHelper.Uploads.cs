@@ -46,10 +46,11 @@ public static partial class MirrowenHelper
         }
 
         var account = AurikHelper.UserId;
+        var progress = ReadProgress();
         var request = new ReplaceDataIfNotEqualParam(DeviceId, LastUpdatedAt, texts);
-        var reply = await Backend.ReplaceDataIfNotEqual(AurikHelper.SessionKey, request, late => IsReplaced(late, account));
+        var reply = await Backend.ReplaceDataIfNotEqual(AurikHelper.SessionKey, request, late => IsReplaced(late, account, progress));
         Debugger.Assert(reply != null, "MirrowenHelper.ReplaceDataIfNotEqual replaceDataResult is null");
-        return reply != null && IsReplaced(reply, account);
+        return reply != null && IsReplaced(reply, account, progress);
     }
 
     /// <summary>Sends all that is marked, if anything may be sent.</summary>
@@ -78,7 +79,7 @@ public static partial class MirrowenHelper
     }
 
     /// <summary>Takes note of the answer. A late one counts as well, since nothing has been sent in between.</summary>
-    static bool IsReplaced(ReplaceDataIfNotEqualResult reply, string? account)
+    static bool IsReplaced(ReplaceDataIfNotEqualResult reply, string? account, string progress)
     {
         Debugger.Verbose($"MirrowenHelper :: ReplaceDataIfNotEqual : replace response : {reply.result} / {reply.reason}");
         if (account != AurikHelper.UserId)
@@ -90,11 +91,11 @@ public static partial class MirrowenHelper
         switch (reply.result)
         {
             case RestReply.Success:
-                Confirm(reply.lastUpdatedAt);
+                Confirm(reply.lastUpdatedAt, progress);
                 return true;
             case "No Need for Data Sync":
                 Debugger.Verbose($"MirrowenHelper :: {reply.result} , {reply.reason}");
-                Confirm(LastUpdatedAt);
+                Confirm(LastUpdatedAt, progress);
                 return true;
             default:
                 return false;
@@ -126,13 +127,14 @@ public static partial class MirrowenHelper
         var maps = Serialize([.. Unsent.ToArray().Select(LoadOrForget).OfType<DataObjectBase>()]);
         var request = new UpdateDataParam(DeviceId, maps);
         var account = AurikHelper.UserId;
-        var reply = await Backend.UpdateData(AurikHelper.SessionKey, request, late => IsUpdated(late, account));
+        var progress = ReadProgress();
+        var reply = await Backend.UpdateData(AurikHelper.SessionKey, request, late => IsUpdated(late, account, progress));
         Debugger.Assert(reply != null, "MirrowenHelper.UploadClientDataInternal result is null");
-        return reply != null && IsUpdated(reply, account);
+        return reply != null && IsUpdated(reply, account, progress);
     }
 
     /// <inheritdoc cref="IsReplaced"/>
-    static bool IsUpdated(UpdateDataResult reply, string? account)
+    static bool IsUpdated(UpdateDataResult reply, string? account, string progress)
     {
         Debugger.Verbose($"MirrowenHelper :: UploadClientDatasInternal : UpdateData response : {reply.result} / {reply.reason}");
         if (account != AurikHelper.UserId)
@@ -142,7 +144,7 @@ public static partial class MirrowenHelper
 
         if (reply.result == RestReply.Success)
         {
-            Confirm(reply.lastUpdatedAt);
+            Confirm(reply.lastUpdatedAt, progress);
         }
         else if (reply.result == RestReply.Failure)
         {

@@ -7,6 +7,7 @@ public static partial class MirrowenHelper
 {
     const string DeviceIdKey = "DSH_DEVICE_ID";
     const string LastUpdatedAtKey = "MIRROWEN_LAST_UPDATED_AT";
+    const string SharedProgressKey = "MIRROWEN_SHARED_PROGRESS";
     const string TakeoversKey = "MIRROWEN_TAKEOVERS";
     const string None = "NONE";
 
@@ -26,6 +27,9 @@ public static partial class MirrowenHelper
             PreferenceUtil.SetAndSave(LastUpdatedAtKey, value);
         }
     }
+
+    /// <summary>The player's progress when device and account last held the same. Empty before that.</summary>
+    public static string SharedProgress => Preferences.GetString(SharedProgressKey);
 
     /// <summary>Rises when this device takes the account over. As long as it stays the same, no other has had it.</summary>
     public static int Takeovers => Preferences.GetInt(TakeoversKey);

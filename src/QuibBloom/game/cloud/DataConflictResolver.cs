@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Lets the player choose between the device's progress and the cloud's, when they really differ.</summary>
+/// <summary>Lets the player choose between the device's progress and the cloud's, when both have gone on.</summary>
 public sealed class DataConflictResolver : IDataConflictResolver
 {
     Choice? choice;
@@ -14,18 +14,21 @@ public sealed class DataConflictResolver : IDataConflictResolver
     }
 
     /// <summary>
-    /// The answer may replace all progress, so the question must not come over a level, nor over anything that was opened for
-    /// the old progress: it waits for the bare map. What the player waits for may ask at once: a start-up before anything is
-    /// played, and a sign-in, which leads to the map.
+    /// All progress may be replaced, so this must not come over a level, nor over anything that was opened for the old progress: it
+    /// waits for the bare map. What the player waits for may go on at once: a start-up before anything is played, and a sign-in,
+    /// which leads to the map.
     /// </summary>
     public bool IsReadyToResolve => Scene.currentScene != null
-        && (MirrowenHelper.IsSyncAwaited
+        && ((MirrowenHelper.IsSyncAwaited && !SystemDialog.IsAnyOpen)
             || Scene.IsPopupOpen(FacebookDatasyncPopupHandler.Name)
-            || (Scene.currentScene.Name == WorldSceneHandler.SceneName && Scene.IsSettled && Scene.currentPopup == null));
+            || CloudRetry.IsPlayerFree);
 
-    public bool HasQuestion(
+    public string GetProgress() =>
+        TwoSaves.ProgressIn(SideHere(DataContainer<Data.Root>.Data.StarCount(), new(Wallet.GetHoldings())));
+
+    public bool NeedsBareMap(
         IReadOnlyDictionary<string, DataObjectBase> clientData, IReadOnlyDictionary<string, DataObjectBase> serverData) =>
-        Meet(clientData, serverData) is { } met && TwoSaves.Settle(met).IsQuestion;
+        Meet(clientData, serverData) is { } met && TwoSaves.Settle(met).Outcome != SavesOutcome.Device;
 
     public async Task<ResolveDataConflictResult> Execute(
         string clientLastUpdatedAt,
@@ -39,9 +42,11 @@ public sealed class DataConflictResolver : IDataConflictResolver
         }
 
         var saves = TwoSaves.Settle(met);
-        if (!saves.IsQuestion)
+        if (saves.Outcome != SavesOutcome.Question)
         {
-            return ResolveDataConflictResult.SelectClient;
+            return saves.Outcome == SavesOutcome.Account
+                ? ResolveDataConflictResult.SelectServer
+                : ResolveDataConflictResult.SelectClient;
         }
 
         if (choice?.IsAbout(saves, clientLastUpdatedAt) != true)
@@ -71,30 +76,43 @@ public sealed class DataConflictResolver : IDataConflictResolver
     static SavesMet? Meet(
         IReadOnlyDictionary<string, DataObjectBase> clientData, IReadOnlyDictionary<string, DataObjectBase> serverData)
     {
-        var here = DataContainer<Data.Root>.Data.packages.SelectMany(
-            episode => LevelsOf(episode.index, episode.levels.Select(level => level.record)));
-
         // An episode may come twice, and then its plain key holds what is never the newer.
-        var there = serverData.Values.OfType<UserPackageLevelData>()
+        var episodes = serverData.Values.OfType<UserPackageLevelData>()
             .GroupBy(episode => episode.index)
             .Select(twins => twins.MaxBy(episode => episode.Index)!)
-            .SelectMany(episode => LevelsOf(episode.index, episode.levels ?? []));
-        return SideOf(clientData, here) is { } device && SideOf(serverData, there) is { } account
-            ? Payments.Meet(device, account)
-            : null;
+            .Select(episode => (episode.index, (IEnumerable<Data.Level.Record?>)(episode.levels ?? [])));
+        return clientData.GetValueOrDefault(CloudRecords.GameKey) is UserGameData gameHere
+            && clientData.GetValueOrDefault(CloudRecords.WalletKey) is UserWalletData wallet
+            && serverData.GetValueOrDefault(CloudRecords.GameKey) is UserGameData game
+            && serverData.GetValueOrDefault(CloudRecords.WalletKey) is UserWalletData accountWallet
+                ? Payments.Meet(SideHere(gameHere.totalStar, wallet), SideOf(game.totalStar, episodes, accountWallet))
+                : null;
     }
 
-    static IEnumerable<KeyValuePair<(int, int), int>> LevelsOf(int episode, IEnumerable<Data.Level.Record?> levels) => levels
-        .Index()
-        .Where(level => level.Item is { isClear: true })
-        .Select(level => KeyValuePair.Create((episode, level.Index), Math.Clamp(level.Item!.starCount, 0, LevelTool.MaxStars)));
+    static SaveSide SideHere(int stars, UserWalletData wallet)
+    {
+        var episodes = DataContainer<Data.Root>.Data.packages
+            .Select(episode => (episode.index, (IEnumerable<Data.Level.Record?>)episode.levels.Select(level => level.record)));
+        return SideOf(stars, episodes, wallet);
+    }
 
-    static SaveSide? SideOf(
-        IReadOnlyDictionary<string, DataObjectBase> set, IEnumerable<KeyValuePair<(int, int), int>> levels) =>
-        set.GetValueOrDefault(CloudRecords.GameKey) is UserGameData game
-        && set.GetValueOrDefault(CloudRecords.WalletKey) is UserWalletData wallet
-            ? new(game.totalStar, levels.ToDictionary(), wallet)
-            : null;
+    static SaveSide SideOf(
+        int stars, IEnumerable<(int Index, IEnumerable<Data.Level.Record?> Levels)> episodes, UserWalletData wallet)
+    {
+        var cleared = from episode in episodes
+                      from level in episode.Levels.Index()
+                      where level.Item is { isClear: true }
+                      select ((episode.Index, level.Index), level.Item!);
+        Dictionary<(int, int), int> levels = [];
+        var score = 0L;
+        foreach (var (place, record) in cleared)
+        {
+            levels.Add(place, Math.Clamp(record.starCount, 0, LevelTool.MaxStars));
+            score += Math.Max(record.bestScore, 0);
+        }
+
+        return new(stars, levels, wallet) { Score = score };
+    }
 
     static async Task<ResolveDataConflictResult> Ask(SavesSettled saves, string lastSyncTime)
     {
@@ -130,6 +148,6 @@ public sealed class DataConflictResolver : IDataConflictResolver
     sealed record Choice(ResolveDataConflictResult Result, SavesSettled Seen, string LastUpdatedAt)
     {
         public bool IsAbout(SavesSettled saves, string lastUpdatedAt) => LastUpdatedAt == lastUpdatedAt
-            && Seen.Device.ShowsTheSameAs(saves.Device) && Seen.Account.ShowsTheSameAs(saves.Account);
+            && Seen.Device.IsWonLike(saves.Device) && Seen.Account.IsWonLike(saves.Account);
     }
 }

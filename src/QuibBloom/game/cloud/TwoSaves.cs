@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace QuibBloom;
 
 /// <summary>One of two saves, in plain values.</summary>
@@ -6,9 +9,15 @@ namespace QuibBloom;
 /// <param name="Wallet">Coins and boosters, and the account's marks.</param>
 public sealed record SaveSide(int Stars, IReadOnlyDictionary<(int Episode, int Level), int> Levels, UserWalletData Wallet)
 {
-    /// <summary>The player has won and owns the same in both, whatever else the account notes.</summary>
-    public bool ShowsTheSameAs(SaveSide other) =>
-        Stars == other.Stars && Wallet.CountsTheSameAs(other.Wallet) && !Lacks(other) && !other.Lacks(this);
+    /// <summary>The best scores of all levels together.</summary>
+    public long Score { get; init; }
+
+    /// <summary>
+    /// The player has won and spent the same in both, whatever else the account notes. What was paid meanwhile is in both sides of a
+    /// question, so it makes no other question of it.
+    /// </summary>
+    public bool IsWonLike(SaveSide other) =>
+        Stars == other.Stars && TwoSaves.WonIn(Wallet).SequenceEqual(TwoSaves.WonIn(other.Wallet)) && !Lacks(other) && !other.Lacks(this);
 
     // Equal stars prove little: one level with three is less progress than three levels with one.
     internal bool Lacks(SaveSide other) =>
@@ -21,13 +30,15 @@ public sealed record PaidSum(string Purse, string ItemId, int Sum)
 {
     static readonly string prefix = AccountMark.IdOf("paid ");
 
+    public static bool IsNote(string itemId) => itemId.StartsWith(prefix, StringComparison.Ordinal);
+
     /// <summary>With this a wallet notes how much of it is among its holdings.</summary>
     public string Note => $"{prefix}{Purse} {ItemId}";
 
     /// <summary>All that a wallet notes.</summary>
     public static IEnumerable<PaidSum> In(UserWalletData wallet) =>
         from held in wallet.Items
-        where held.id.StartsWith(prefix, StringComparison.Ordinal)
+        where IsNote(held.id)
         let name = held.id[prefix.Length..].Split(' ', 2)
         where name.Length == 2 && held.count > 0
         select new PaidSum(name[0], name[1], held.count);
@@ -51,13 +62,29 @@ public sealed record SavesMet(
     /// </summary>
     public bool AreTwoAccounts { get; init; }
 
+    /// <summary>What <see cref="TwoSaves.ProgressIn"/> said of both when they last held the same. Empty where that is not known.</summary>
+    public string SharedProgress { get; init; } = "";
+
     /// <summary>The player has decided between the two, so neither takes on more than the player is due anyway.</summary>
     public bool IsDecided { get; init; }
 }
 
-/// <summary>Both saves as the player would have them, whichever is kept. Without a question they are one.</summary>
+/// <summary>Both saves as the player would have them, whichever is kept.</summary>
 /// <param name="OpenClaims">Those that nobody is known to have been paid for.</param>
-public sealed record SavesSettled(SaveSide Device, SaveSide Account, bool IsQuestion, IReadOnlyList<string> OpenClaims);
+public sealed record SavesSettled(SaveSide Device, SaveSide Account, SavesOutcome Outcome, IReadOnlyList<string> OpenClaims);
+
+/// <summary>Which of two saves goes on.</summary>
+public enum SavesOutcome
+{
+    /// <summary>The player loses nothing by going on with what is here.</summary>
+    Device,
+
+    /// <summary>Nothing was won or spent here since both last held the same, but it was elsewhere.</summary>
+    Account,
+
+    /// <summary>Only the player can say.</summary>
+    Question,
+}
 
 /// <summary>
 /// The one place that says what becomes of two saves. It reads no clock, no wallet and no preferences, and changes nothing: whoever
@@ -67,7 +94,7 @@ public sealed record SavesSettled(SaveSide Device, SaveSide Account, bool IsQues
 /// Its promises, for any two saves of an account:
 /// what money or a server has paid, on whichever device, is in both finished sides, and once;
 /// a side that is finished again, also with what has become of the other, does not change;
-/// no question means that the player loses nothing by going on with the device's;
+/// without a question the player loses nothing that the side which goes on has not gone beyond;
 /// a note never comes without its coins, nor coins without their note.
 /// </remarks>
 public static class TwoSaves
@@ -88,6 +115,36 @@ public static class TwoSaves
     /// <summary>That mark is the same in both finished sides, so a device's own copy of it gives way.</summary>
     internal static bool IsInBoth(string markId) => IsOneOf(lasting, markId) || InfiniteLives.IsOf(markId);
 
+    /// <summary>
+    /// All that the player has won and spent there, as a word that nothing else changes: neither a payment, which comes to every save,
+    /// nor a counter that runs with each shot.
+    /// </summary>
+    public static string ProgressIn(SaveSide side)
+    {
+        var levels = side.Levels.OrderBy(level => level.Key).Select(level => $"{level.Key.Episode}.{level.Key.Level} {level.Value}");
+        var marks = NotesOf(side.Wallet)
+            .Where(note => AccountMark.IsMark(note.id) && !IsInBoth(note.id) && !PaidSum.IsNote(note.id))
+            .Select(note => $"{note.id} {note.count}");
+        var won = WonIn(side.Wallet).Select(item => $"{item.Id} {item.Count}");
+        var text = string.Join('\n', [$"{side.Score}", .. levels, .. marks, .. won]);
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+    }
+
+    /// <summary>What is held of each item beyond what was paid. It falls below nothing where some of that was spent.</summary>
+    internal static (string Id, long Count)[] WonIn(UserWalletData wallet)
+    {
+        var paid = PaidSum.In(wallet).ToLookup(sum => sum.ItemId, sum => (long)sum.Sum);
+        return
+        [
+            .. from id in wallet.Items.Select(item => item.id).Union(paid.Select(sums => sums.Key))
+               where !Catalogue.IsNote(id)
+               let count = wallet.GetItemCount(id) - paid[id].Sum()
+               where count != 0
+               orderby id
+               select (id, count),
+        ];
+    }
+
     public static SavesSettled Settle(SavesMet met)
     {
         var (here, there) = (met.Device.Wallet, met.Account.Wallet);
@@ -101,19 +158,37 @@ public static class TwoSaves
         string[] claims = [.. met.OpenClaims.Where(id => !IsClaimed(here, id) && !IsClaimed(there, id))];
         if (met.IsOwnOlderSave)
         {
-            return new(device, device, IsQuestion: false, claims);
+            return new(device, device, SavesOutcome.Device, claims);
         }
 
-        if (met.IsDecided || AreDifferent(device, account))
+        // A better score is no reason to ask, but it must not be lost where only the account has gone on.
+        var outcome = met.IsDecided ? SavesOutcome.Account : FindLatest(met);
+        if (met.IsDecided || AreDifferent(device, account) || (outcome == SavesOutcome.Account && device.Score < account.Score))
         {
-            return new(device, account, IsQuestion: !met.IsDecided, claims);
+            return new(device, account, outcome, claims);
         }
 
         // One is kept whole: a claim that came without the coins it paid would cost the player those. Of two accounts, the other's
         // save may lack what this one's was paid.
         var isAccountNewer = CompareNotes(here, there) < 0 && Lacking(account.Wallet, [.. PaidSum.In(here)]).Length == 0;
         device = isAccountNewer ? device with { Wallet = account.Wallet } : device;
-        return new(device, device, IsQuestion: false, claims);
+        return new(device, device, SavesOutcome.Device, claims);
+    }
+
+    /// <summary>
+    /// Where one has stood still since both last held the same, the other goes on from there. Levels can only be missing when
+    /// something else has come between, such as a choice on another device.
+    /// </summary>
+    static SavesOutcome FindLatest(SavesMet met)
+    {
+        if (met.AreTwoAccounts || met.SharedProgress.Length == 0)
+        {
+            return SavesOutcome.Question;
+        }
+
+        return ProgressIn(met.Device) == met.SharedProgress && !met.Account.Lacks(met.Device) ? SavesOutcome.Account
+            : ProgressIn(met.Account) == met.SharedProgress && !met.Device.Lacks(met.Account) ? SavesOutcome.Device
+            : SavesOutcome.Question;
     }
 
     static bool IsClaimed(UserWalletData wallet, string delivery) => wallet.GetItemCount($"mark:claimed {delivery}") > 0;

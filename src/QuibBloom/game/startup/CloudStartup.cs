@@ -10,7 +10,7 @@ public static class CloudStartup
     public static bool IsProgressInQuestion =>
         MirrowenHelper.IsSyncAwaited || (IsQuestionOwed && DeviceInfo.IsNetworkReachable) || AurikHelper.CurrentState == LoginState.DuplicateLogin;
 
-    /// <summary>The player has to choose between two saves, on the next bare map.</summary>
+    /// <summary>On the next bare map the player has to choose between two saves, or goes on with what was won elsewhere.</summary>
     internal static bool IsQuestionOwed => MirrowenHelper.IsQuestionOwed || AurikHelper.IsChoiceOwed;
 
     // Nobody waits for a slow login, which may end in the middle of a level.

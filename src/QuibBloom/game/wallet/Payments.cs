@@ -40,7 +40,11 @@ public static class Payments
                   where purse.account == null || purse.account == userId
                   from sum in purse.sums
                   select new PaidSum(purse.id, sum.id, sum.count);
-        return new(device, account, [.. due], OpenClaim.Deliveries, WallClock.UtcNow) { AreTwoAccounts = areTwoAccounts };
+        return new(device, account, [.. due], OpenClaim.Deliveries, WallClock.UtcNow)
+        {
+            AreTwoAccounts = areTwoAccounts,
+            SharedProgress = MirrowenHelper.SharedProgress,
+        };
     }
 
     /// <summary>

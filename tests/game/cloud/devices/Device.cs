@@ -13,11 +13,13 @@ sealed class Device(string label, Name name, Clock clock, Account account)
     readonly Purses purses = new(label);
     readonly Dictionary<Account, ImmutableList<int>> claims = [];
 
-    // For a save that was worth as much.
-    ImmutableHashSet<Deed> givenUp = [];
-
     object origin = new();
     object? stamp;
+
+    // When the account was last known to hold the same, and what has really happened until then.
+    string sharedProgress = "";
+    ImmutableHashSet<Deed>? shared;
+
     bool isSignedIn;
     bool hasName;
     bool isUnsent = true;
@@ -196,6 +198,7 @@ sealed class Device(string label, Name name, Clock clock, Account account)
             {
                 IsOwnOlderSave = isOlder,
                 AreTwoAccounts = named != account,
+                SharedProgress = sharedProgress,
             });
 
         var paidThere = there.Save.Paid.Union(purses.DeedsFor(named)).ToImmutableHashSet();
@@ -205,15 +208,29 @@ sealed class Device(string label, Name name, Clock clock, Account account)
         CheckLives(there.Save, settled.Device.Wallet);
         CheckLives(there.Save, settled.Account.Wallet);
         CheckClaims(settled.OpenClaims, device.Deeds.Union(paid));
-        if (!settled.IsQuestion)
+        if (settled.Outcome == SavesOutcome.Account)
         {
-            Truth.Demand(
-                isOlder ? there.Save.Deeds.IsSubsetOf(device.Deeds.Union(givenUp)) : server.Worth.Equals(device.Worth),
-                $"{label} is not asked, but has {device.Worth} while the account had {server.Worth}");
+            GiveWay(device, server);
+            TakeOrClaim(server, there);
+            return;
+        }
+
+        if (settled.Outcome == SavesOutcome.Device)
+        {
+            if (isOlder)
+            {
+                Truth.Demand(
+                    there.Save.Deeds.IsSubsetOf(device.Deeds.Union(name.GivenUp)),
+                    $"{label} writes over {there.Save.Worth} with {device.Worth}");
+            }
+            else if (!server.Worth.Equals(device.Worth))
+            {
+                GiveWay(server, device);
+            }
 
             // Two of the same worth may differ in what was claimed, and either will do.
             var kept = isOlder || device.FindFault() == null ? device : server;
-            givenUp = givenUp.Union(Save.Deeds.Except(kept.Deeds));
+            name.GiveUp(Save.Deeds.Union(server.Deeds), kept.Deeds);
             Keep(kept);
             return;
         }
@@ -221,6 +238,9 @@ sealed class Device(string label, Name name, Clock clock, Account account)
         Truth.Demand(
             there.Writer != this || !there.Save.Deeds.IsSubsetOf(Save.Deeds), $"{label} is asked about what it has sent itself");
         Truth.Demand(!device.Worth.Equals(server.Worth), $"{label} is asked between two times {device.Worth}");
+        Truth.Demand(
+            named != account || shared == null || (HasNews(Save, server) && HasNews(there.Save, device)),
+            $"{label} is asked, but only one of {device.Worth} and {server.Worth} has gone on");
         device.Check($"{label}'s finished save");
         server.Check($"the account's save, finished by {label},");
 
@@ -234,13 +254,47 @@ sealed class Device(string label, Name name, Clock clock, Account account)
         }
         else if (question!.KeepsDevice == true)
         {
+            name.GiveUp(server.Deeds, device.Deeds);
             Keep(device);
         }
-        else if (named.Owner == this)
+        else
         {
-            Take(server, there);
+            name.GiveUp(device.Deeds, server.Deeds);
+            TakeOrClaim(server, there);
         }
-        else if (Claim(named))
+    }
+
+    /// <summary>
+    /// Without a question nothing may go that the player has won or spent, unless they have given it up before, or what it was given up
+    /// for comes back.
+    /// </summary>
+    void GiveWay(Save lost, Save kept)
+    {
+        var missed = lost.Deeds.Except(kept.Deeds).Except(name.GivenUp);
+        var regained = kept.Deeds.Intersect(name.GivenUp);
+        Truth.Demand(
+            (CoinsOf(missed) == 0 || CoinsOf(missed) == CoinsOf(regained))
+                && missed.All(deed => deed.Level == 0 || kept.Worth.Levels.GetValueOrDefault(deed.Level) >= deed.Stars),
+            $"{label} is not asked, but {string.Join(", ", missed)} went");
+        name.GiveUp(lost.Deeds, kept.Deeds);
+
+        static int CoinsOf(IEnumerable<Deed> deeds) => deeds.Sum(deed => deed.Coins);
+    }
+
+    /// <summary>That save is no longer what both last held, or it has a level that the other would cost.</summary>
+    bool HasNews(Save save, Save other) =>
+        !shared!.Where(IsWon).ToHashSet().SetEquals(save.Deeds.Where(IsWon))
+        || save.Side.Levels.Any(level => other.Side.Levels.GetValueOrDefault(level.Key) < level.Value);
+
+    static bool IsWon(Deed deed) => !deed.IsPaid;
+
+    void TakeOrClaim(Save save, Account.Content there)
+    {
+        if (name.Account.Owner == this)
+        {
+            Take(save, there);
+        }
+        else if (Claim(name.Account))
         {
             // Its device may have written there until then.
             BringTogether();
@@ -292,7 +346,7 @@ sealed class Device(string label, Name name, Clock clock, Account account)
         account = name.Account;
         Store(save);
         isUnsent = !save.HoldsTheSameAs(there.Save);
-        Confirm(there.Stamp);
+        Confirm(there.Stamp, save);
         Open();
     }
 
@@ -327,7 +381,7 @@ sealed class Device(string label, Name name, Clock clock, Account account)
             if (written != null)
             {
                 isUnsent = Save != save;
-                Confirm(written);
+                Confirm(written, save);
             }
             else if (!isReplacing)
             {
@@ -337,8 +391,10 @@ sealed class Device(string label, Name name, Clock clock, Account account)
         }
     }
 
-    void Confirm(object then)
+    void Confirm(object then, Save save)
     {
+        sharedProgress = TwoSaves.ProgressIn(save.Side);
+        shared = save.Deeds;
         stamp = then;
         origin = new();
     }
