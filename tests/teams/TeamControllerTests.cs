@@ -214,6 +214,61 @@ public class TeamControllerTests
     }
 
     [Fact]
+    public void AClosedTeamHearsOfEachRequestOnceHoweverTheOneBeforeHasEnded()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            host.SignIn(server);
+            host.AwaitReal(Teams.ManuallyConnectSocketAsync());
+            var team = server.AddTeam("Closed Circle", isPrivate: true);
+            var other = server.AddTeam("Sprouts", isPrivate: true);
+            Action[] endings =
+            [
+                () => Happen(roster => roster.Withdraw(team.Id, roster.Players[MyId])),
+                () =>
+                {
+                    host.Expect(DBErrorCode.PendingJoinRequest, Teams.JoinTeamAsync(other.Id, null));
+                    Happen(roster => roster.Withdraw(team.Id, roster.Players[MyId]));
+                },
+                () => Leave(team),
+                () => Leave(other),
+                () =>
+                {
+                    Happen(roster => roster.Admit(team, roster.Players[MyId]));
+                    Happen(roster => roster.Remove(MyId));
+                },
+                () => Happen(roster => roster.Admit(team, roster.Players[MyId])),
+            ];
+            foreach (var (index, end) in endings.Index())
+            {
+                host.Expect(DBErrorCode.PendingJoinRequest, Teams.JoinTeamAsync(team.Id, null));
+                host.UntilReal(() => Told() > index, what: $"request {index + 1} in the team's chat");
+                host.AwaitReal(Teams.UpdateMyInfoAsync());
+                end();
+            }
+
+            host.UntilReal(() => Teams.HasChatLog);
+            host.Settle();
+            Assert.Equal(endings.Length, Told());
+
+            int Told() => server.Chat().LogOf(team.Id).Count(entry => entry.type == ChatEntry.JoinRequest);
+
+            void Happen(Action<Roster> change)
+            {
+                server.Change(() => change(server.Roster()));
+                host.AwaitReal(Teams.UpdateMyInfoAsync());
+            }
+
+            void Leave(StoredTeam joined)
+            {
+                Happen(roster => roster.Admit(joined, roster.Players[MyId]));
+                host.Succeed(Teams.LeaveTeamAsync());
+            }
+        });
+    }
+
+    [Fact]
     public void MadeUpPlayersAcceptGiveAskAndApply()
     {
         using var server = TestServer.Start(new() { IsPopulated = true });

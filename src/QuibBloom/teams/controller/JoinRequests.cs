@@ -51,6 +51,8 @@ sealed class JoinRequests(Func<Tessar> me)
     {
         if (undecided.Contains(teamId))
         {
+            // A new request, though this line may have carried an earlier one to the same team.
+            onThisLine.Remove(teamId);
             unannounced.Add(teamId);
             undecided.Remove(teamId);
         }
