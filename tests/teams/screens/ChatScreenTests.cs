@@ -1,3 +1,4 @@
+using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Ui;
 using StandIn;
 using static Tests.TeamClient.TeamWords;
@@ -146,6 +147,32 @@ public class ChatScreenTests
 
         static TouchArea? Accept(string name) => Screen.TappableAreas.FirstOrDefault(
             area => area.Name == "Accept" && area.GetInParents<ChatMessageElement>()?.Message.Sender == name);
+    }
+
+    [Fact]
+    public void WhoeverAsksAgainShowsAtTheEndAndCanBeAnswered()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = Enter(host, server, TeamRank.Leader);
+            var zed = new StoredPlayer { Name = "Zed" };
+
+            // Another team was quicker, and they have left it since.
+            server.Chat().Post(team.Id, ChatEntry.JoinRequest, zed.UserId, "Zed", "Let me in!", ago: TimeSpan.FromDays(2));
+            server.FillChat(team, 20);
+            host.UntilCalm(() => Teams.Chats.Count == 21 && Screen.Tappable("Accept") == null);
+            foreach (var answer in new[] { "Accept", "Decline", "Accept" })
+            {
+                server.Chat().AskToJoin(team, zed);
+                host.Tap(answer);
+                host.UntilCalm(() => !Teams.Chats.Exists(message => message.Type == ChatType.JoinRequest));
+                Assert.Equal(answer == "Accept", server.Change(() => team.Members.Contains(zed.UserId)));
+                server.Change(() => server.Roster().Remove(zed.UserId));
+            }
+
+            host.UntilReal(() => Teams.Chats.Count(message => message.Message == "Zed was accepted to the guild by Ann!") == 2);
+        });
     }
 
     [Fact]

@@ -28,13 +28,12 @@ public sealed partial class TeamChatUI
     public static List<ChatMessage> CalculateDisplayableChats(List<ChatMessage>? allChats)
     {
         var leads = MyRank >= MemberRank.CoLeader;
-        var applicants = new HashSet<string?>();
         return allChats?.FindAll(chat => chat.Type switch
         {
             ChatType.None => false,
 
-            // One that was lost on its way may have been sent again.
-            ChatType.JoinRequest => leads && applicants.Add(chat.SenderId),
+            // One that was lost on its way may have been sent again, and an old one without an answer is long out of sight.
+            ChatType.JoinRequest => leads && chat.UId == allChats.FindLast(TeamChat.IsJoinRequestOf(chat.SenderId)).UId,
             _ => true,
         }) ?? [];
     }
