@@ -54,6 +54,42 @@ public class FailingChatTests
     }
 
     [Fact]
+    public void ADeclineThatTheLineHasHeldUpLeavesALaterRequestAlone()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var zed = new StoredPlayer { Name = "Zed" };
+            var first = host.See(server.Chat().AskToJoin(team, zed));
+            server.Faults.Next("/chat/deleteChat", Fault.CutBefore);
+            var newLine = server.Faults.Hold("/chat/socket/");
+            host.Succeed(Teams.DeclineJoinRequestAsync(first));
+            host.UntilReal(() => newLine.HasArrived);
+            var second = server.Chat().AskToJoin(team, zed);
+            newLine.Release();
+            host.UntilReal(() => Teams.HasChatLog);
+            host.Settle();
+            Assert.Equal([second._id], Requests());
+
+            // The server has refused them, and the game does not know.
+            server.Faults.Next("/teams/teams/members/refuseJoin", Fault.CutAfter);
+            server.Faults.Next("/teams/teams/members/refuseJoin", Fault.CutBefore);
+            host.Expect(UnknownError, Teams.DeclineJoinRequestAsync(host.See(second)));
+            host.TakeErrors();
+            var third = host.See(server.Chat().AskToJoin(team, zed));
+            host.AwaitReal(Teams.UpdateMyInfoAsync());
+            host.Settle();
+            host.Succeed(Teams.AcceptJoinRequestAsync(third));
+            host.See("Zed was accepted to the guild by Ann!");
+            host.UntilReal(() => !Requests().Any());
+
+            IEnumerable<string?> Requests() =>
+                Teams.Chats.Where(message => message.Type == ChatType.JoinRequest).Select(message => message.UId);
+        });
+    }
+
+    [Fact]
     public void AnEarlierGiftEarnsNothingForOneThatIsOnItsWay()
     {
         using var server = TestServer.Start();

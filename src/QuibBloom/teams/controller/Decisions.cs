@@ -162,6 +162,9 @@ sealed class Decisions(Func<Tessar> me, Readings readings, Outbox outbox, TeamCh
             case Verdict.Accept:
                 Welcome(request);
                 break;
+            case Verdict.Decline when chat.LatestJoinRequestOf(decision.UserId).SendTime > decision.AskedAt:
+                // Whoever has asked again waits for another decision.
+                break;
             case Verdict.Decline:
                 // Somebody who is no member may be waiting still.
                 Decline(request).Forget();
@@ -203,20 +206,23 @@ sealed class Decisions(Func<Tessar> me, Readings readings, Outbox outbox, TeamCh
         }
     }
 
-    void Answer(ChatMessage request, bool isAccepted) => outbox.Post(new(Me.MyTeamId, () => AnswerJoinRequest(request, isAccepted))
-    {
-        HasEffect = () => !chat.Messages.Exists(TeamChat.IsJoinRequestOf(request.SenderId)),
-    }).Forget();
-
-    // One that was lost on its way may have been sent again.
-    async Task AnswerJoinRequest(ChatMessage request, bool isAccepted)
+    void Answer(ChatMessage request, bool isAccepted)
     {
         var teamId = Me.MyTeamId;
-        await QorvChatServerConnector.ResponsePrivateTeamEnterAsync(teamId, request.SenderId, isAccepted);
-        foreach (var asked in chat.Messages.FindAll(TeamChat.IsJoinRequestOf(request.SenderId)))
+        var isTheirs = TeamChat.IsJoinRequestOf(request.SenderId);
+        outbox.Post(new(teamId, Send) { HasEffect = () => !chat.Messages.Exists(IsAnswered) }).Forget();
+
+        async Task Send()
         {
-            await QorvChatServerConnector.DeleteChatAsync(teamId, asked.UId);
+            await QorvChatServerConnector.ResponsePrivateTeamEnterAsync(teamId, request.SenderId, isAccepted);
+            foreach (var asked in chat.Messages.FindAll(IsAnswered))
+            {
+                await QorvChatServerConnector.DeleteChatAsync(teamId, asked.UId);
+            }
         }
+
+        // One that was lost on its way may have been sent again. But whoever was declined may ask anew before this gets through.
+        bool IsAnswered(ChatMessage message) => isTheirs(message) && (isAccepted || message.SendTime <= request.SendTime);
     }
 
     sealed record Decision(Verdict Verdict, string TeamId, string UserId, string? Name, DateTime AskedAt);

@@ -19,5 +19,8 @@ sealed class TeamChat(Action<List<ChatMessage>> onChange)
     /// <summary>The one that counts: it replaces the others, which are deleted only after it has come.</summary>
     public ChatMessage LatestHeartRequestOf(string? userId) => Messages.FindLast(IsHeartRequestOf(userId));
 
+    /// <summary>The one that counts: any other is a copy of it, or is over.</summary>
+    public ChatMessage LatestJoinRequestOf(string? userId) => Messages.FindLast(IsJoinRequestOf(userId));
+
     public void Report() => onChange(Messages);
 }
