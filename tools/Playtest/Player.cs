@@ -51,7 +51,7 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
         }
     }
 
-    /// <summary>Waits, and meanwhile looks at and sends away any popup that has a way out.</summary>
+    /// <summary>Waits, and meanwhile looks at and sends away any notice or popup that has a way out.</summary>
     public async Task Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         for (var end = Time.Now + Patience; !condition();)
@@ -61,7 +61,7 @@ sealed class Player(WindowHost host, string? pictureFolder, FrameTimes frames)
                 throw new TimeoutException($"Waited in vain for {what}. On screen: {string.Join(" | ", Screen.Texts)}");
             }
 
-            if (Scene.IsSettled && Scene.currentPopup is { } popup)
+            if (Scene.IsSettled && (World.Find<AlertBox>()?.Object ?? Scene.currentPopup) is { } popup)
             {
                 await Picture(popup.Name == "TutorialPopup" ? $"hint-{Ctrl?.Level?.levelNumber + 1}" : popup.Name, Glance);
                 if (!condition() && WaysOut.Select(Screen.Tappable).OfType<TouchArea>().FirstOrDefault() is { } way)

@@ -78,6 +78,21 @@ public class GreetingTests
         host.Until(() => Scene.IsPopupOpen(Calendar));
     });
 
+    /// <summary>The notices need no account, and so may come while two saves are still compared.</summary>
+    [Fact]
+    public void WhatIsLateInGreetingWaitsForTheNoticesToBeRead() => Fresh.Run(host =>
+    {
+        Days.TookGift(2, daysAgo: 0);
+        host.StartAt(12);
+        NativeInterface.ShowAlert("Hello", "For you", "OK", null);
+        PassMidnight(host);
+        WorldSceneHandler.Instance.QueuePopups().Forget();
+        host.Run(3);
+        Assert.False(Scene.IsPopupOpen(Calendar));
+        host.Click("OK");
+        host.Until(() => Scene.IsPopupOpen(Calendar));
+    });
+
     [Fact]
     public void AMissedDayThatWasClosedIsNotBroughtUpAgainOnTheSameDay() => Fresh.Run(host =>
     {

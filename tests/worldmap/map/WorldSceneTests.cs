@@ -185,6 +185,28 @@ public class WorldSceneTests
         Assert.InRange(Button(15).WorldPosition.Y, View.Bottom + 5, View.Top - 5);
     });
 
+    /// <summary>They come up before the marker sets out, or on its way.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.8)]
+    public void TheNextLevelIsOfferedOnceTheNoticesAreRead(double secondsOnTheMap) => Fresh.Run(host =>
+    {
+        host.StartAt(12);
+        host.EnterMap(new() { levelIndex = 10, isMove = true, showReadyPopup = true });
+        host.Run(secondsOnTheMap);
+        NativeInterface.ShowAlert("First", "For you", "OK", null);
+        NativeInterface.ShowAlert("Second", "For you", "OK", null);
+        foreach (var title in new[] { "First", "Second" })
+        {
+            host.Run(4);
+            Assert.True(Screen.Shows(title) && Scene.currentPopup == null, title);
+            host.Click("OK");
+        }
+
+        host.UntilPopup("ReadyPopup");
+        Assert.True(MarkerIsOn(12) && Screen.Shows("Level 12"));
+    });
+
     [Theory]
     [InlineData("ReadyPopup")]
     [InlineData("HeartPopup")]

@@ -52,9 +52,10 @@ public sealed partial class WorldSceneHandler
         CountEntry();
         OfferStoreUpdate().Forget();
 
-        // Under the fading title a popup would open unseen. The player may also have gone to the team while two saves met, or opened
-        // one popup over another: what is queued waits for the top one only, and would cover the other.
-        await Frame.Until(() => !LoadingScene.IsShown && !Director.AnySocialCanvasActive && !Scene.OpenPopups.Skip(1).Any());
+        // Under the fading title or a notice a popup would open unseen. The player may also have gone to the team while two saves met,
+        // or opened one popup over another: what is queued waits for the top one only, and would cover the other.
+        await Frame.Until(() => !LoadingScene.IsShown && !SystemDialog.IsAnyOpen && !Director.AnySocialCanvasActive
+            && !Scene.OpenPopups.Skip(1).Any());
         if (thisStay == stay)
         {
             greetings.QueueAll(isAnew);
