@@ -113,4 +113,43 @@ public class EditorToolTests
             Assert.Equal(0, DataContainer<Data.Root>.Data.ClearLevelCount());
         });
     }
+
+    [Fact]
+    public void WhatTheAuthorHasChosenOutlastsASaveAndAPlayTest()
+    {
+        using var temp = new TempFolder();
+        var root = temp.Path;
+        Fresh.Run(host =>
+        {
+            SampleLevels.WriteEpisode(root, 2);
+            var editor = host.OpenEditor(root);
+            editor.conditions.LoadLevel(2);
+            editor.conditions.starCount = [0, 500, 900];
+            foreach (var key in new[] { Key.Left, Key.Down })
+            {
+                using var held = host.Hold(key);
+                host.Step(3);
+            }
+
+            host.Click("Files");
+            host.Click("Metal brush");
+            var chosen = Chosen();
+            foreach (var command in new[] { "Save", "Load" })
+            {
+                host.Click(command);
+                host.Step(2);
+                Assert.Equal((command, chosen), (command, Chosen()));
+            }
+
+            host.Click("Play");
+            host.Until(() => PlaySceneHandler.Current?.puzzleCtrl.IsIdle == true && Scene.IsSettled);
+            host.Escape();
+            host.UntilEditor();
+            Assert.Equal(chosen, Chosen());
+
+            (int, int, float, float, int, bool) Chosen() => (editor.editCtrl.currentBubble.t, editor.currentBubble.bubbleInfo!.t,
+                editor.editCtrl.board.Y, editor.editCtrl.board.Zoom, editor.conditions.levelNumber,
+                Screen.Tappable("Append") != null);
+        });
+    }
 }

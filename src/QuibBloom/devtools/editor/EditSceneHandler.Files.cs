@@ -147,7 +147,7 @@ public sealed partial class EditSceneHandler
     {
         if (Save(index, conditions.levelLength > 0 ? "update" : "new"))
         {
-            ReloadAt(index);
+            KeepBrush(() => ReloadAt(index));
         }
     }
 
@@ -190,6 +190,23 @@ public sealed partial class EditSceneHandler
         StartAfresh();
         conditions.packageName = packageName;
         ReloadAt(number - 1);
+    }
+
+    /// <summary>Shows the level at hand as its file has it.</summary>
+    internal void Reopen() => KeepBrush(() => Open(conditions.packageName, conditions.levelNumber));
+
+    // Every level comes with a red brush, but whoever is at work on this one has chosen theirs.
+    void KeepBrush(Action showAgain)
+    {
+        var brush = editCtrl.currentBubble;
+        try
+        {
+            showAgain();
+        }
+        finally
+        {
+            editCtrl.currentBubble = brush;
+        }
     }
 
     void StartAfresh()

@@ -51,7 +51,7 @@ public sealed partial class EditSceneHandler : Component, IGameScene
         conditions.OnNewPackage += OnNewPackage;
         Application.Closing += AskBeforeClosing;
         ZNSoundHelper.StopBGM(0, useFade: true, 0.5f);
-        Attempt(() => Open(conditions.packageName, conditions.levelNumber));
+        Attempt(Reopen);
         dataSet.Text = "DataSet : " + conditions.DataType;
     }
 
@@ -101,7 +101,7 @@ public sealed partial class EditSceneHandler : Component, IGameScene
         // Without a colour there is nothing to shoot; the save has said so.
         if (Save(index, "update") && conditions.color.Length > 0)
         {
-            ReloadAt(index);
+            KeepBrush(() => ReloadAt(index));
             Root.currentPackage = editPackage;
             var edited = editPackage.levels[conditions.levelNumber - 1];
             Scene.ChangeTo(PlaySceneHandler.SceneName, new PlaySceneHandler.Param(edited) { isEdit = true });

@@ -18,7 +18,7 @@ sealed class ConditionsPanel : FormColumn
             Note(Place, Third));
         const float quarter = Width / 4 - 0.15f;
         Add(new Stack(Axis.Horizontal, 0.2f)).Children.Add([
-            Command("Load", () => scene.Open(Values.packageName, Values.levelNumber), width: quarter),
+            Command("Load", scene.Reopen, width: quarter),
             Command("Clear", scene.OnClickClear, ButtonColor.Pink, quarter),
             Command("Save", () => Values.SaveLevel(Index), ButtonColor.Green, quarter),
             Command("Play", scene.OnClickPlay, ButtonColor.Orange, quarter),
