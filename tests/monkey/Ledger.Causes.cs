@@ -113,8 +113,7 @@ sealed partial class Ledger
         SeePassReward(popup);
         if (popup.Name == SelectDataPopupHandler.Name)
         {
-            isServerChosen = false;
-            saveGivenUp = null;
+            ForgetChoice();
             savePutToThePlayer = weather == null ? null : PutToThePlayer(popup, weather.FarSide);
         }
 

@@ -86,9 +86,21 @@ sealed partial class Ledger
         }
     }
 
+    void ForgetChoice()
+    {
+        isServerChosen = false;
+        saveGivenUp = null;
+    }
+
     // Until the line lets the choice be carried out, the player goes on with the device's save.
     void SeeChosenSave()
     {
+        if (!AurikHelper.IsSocialLoggedIn && AurikHelper.CurrentState != LoginState.DuplicateLogin)
+        {
+            // The sign-in that asked has failed, or the player has signed out. The next one may be to another account.
+            ForgetChoice();
+        }
+
         if (isServerChosen && !Scene.IsPopupOpen(SelectDataPopupHandler.Name)
             && (isWalletReplaced || MirrowenHelper.Gate == UploadGate.Open))
         {
