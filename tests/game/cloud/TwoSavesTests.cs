@@ -52,6 +52,32 @@ public class TwoSavesTests
         }
     }
 
+    /// <summary>Both held 100 coins when they last met, and seven were won elsewhere since.</summary>
+    [Theory]
+    [InlineData("quibcoin 100", 0, SavesOutcome.Account)]
+    [InlineData("quibcoin 150, paid A quibcoin 50, payer 1, InfiniteLivesGiven 60", 0, SavesOutcome.Account)]
+    [InlineData("quibcoin 149, paid A quibcoin 50", 0, SavesOutcome.Question)]
+    [InlineData("quibcoin 100, SeasonPassMissionCount_x 5", 0, SavesOutcome.Question)]
+    [InlineData("quibcoin 100", 1, SavesOutcome.Question)]
+    public void OnlyWhatWasWonOrSpentHereIsAReasonToAsk(string device, long score, SavesOutcome expected)
+    {
+        var shared = TwoSaves.ProgressIn(Side("quibcoin 100"));
+        var met = Meet(device, "quibcoin 107", "") with { Device = Side(device) with { Score = score }, SharedProgress = shared };
+        Assert.Equal(expected, TwoSaves.Settle(met).Outcome);
+        Assert.Equal(SavesOutcome.Question, TwoSaves.Settle(met with { AreTwoAccounts = true }).Outcome);
+
+        // The account has stood still instead, whatever was won here.
+        Assert.Equal(SavesOutcome.Device, TwoSaves.Settle(met with { Account = Side("quibcoin 100") }).Outcome);
+    }
+
+    [Fact]
+    public void ABetterScoreElsewhereIsNotLost()
+    {
+        var met = Meet("quibcoin 100", "quibcoin 100", "");
+        met = met with { Account = met.Account with { Score = 1 }, SharedProgress = TwoSaves.ProgressIn(met.Device) };
+        Assert.Equal(SavesOutcome.Account, TwoSaves.Settle(met).Outcome);
+    }
+
     static SavesMet Meet(string device, string account, string paid) =>
         new(Side(device), Side(account), [.. PaidSum.In(Read(paid))], [], now);
 

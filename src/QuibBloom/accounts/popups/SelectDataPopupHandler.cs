@@ -44,7 +44,7 @@ public sealed class SelectDataPopupHandler : Popup
             Children =
             {
                 Card("Server", SyncPicture.Cloud, server, lastSyncTimeText, OnClickServer),
-                Card("Device", SyncPicture.Device, device, new("as you would go on here", lastSyncTimeText.Style), OnClickDevice),
+                Card("Device", SyncPicture.Device, device, new("to go on from here", lastSyncTimeText.Style), OnClickDevice),
             },
         };
         Object.Add(new Panel("Two saves", OnClickClose, 9.8f)
