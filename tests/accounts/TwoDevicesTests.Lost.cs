@@ -92,6 +92,32 @@ public sealed partial class TwoDevicesTests
         }, folder.Path);
     }
 
+    /// <summary>It comes to both sides, so the answer still holds.</summary>
+    [Theory]
+    [InlineData("KeepDevice", 0)]
+    [InlineData("KeepServer", WonElsewhere)]
+    public void AGiftInTheSecondOfTheAnswerMakesNoOtherQuestion(string choice, int won)
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 12);
+            SignIn(host, choice: null);
+            PlayElsewhere(WonElsewhere);
+            Payout.Pay(ItemId.Fire, 1);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: null, waits: false);
+            Tap(host, choice);
+            Tap(host, "Confirm");
+            Payments.Make(() => Payout.Pay(ItemId.Coin, 50));
+            host.UntilReal(() => Hurry(host) && (MirrowenHelper.IsEverythingSaved || Screen.Tappable(choice) != null));
+            Assert.Null(Screen.Tappable(choice));
+            Assert.Equal(150 + won, Coins);
+        }, folder.Path);
+    }
+
     /// <summary>The player has kept the server's save, which then could not be had, and has played on.</summary>
     [Fact]
     public void AChoiceThatHadNoLineIsAskedForAnewAfterPlay()

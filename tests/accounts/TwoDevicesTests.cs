@@ -204,10 +204,11 @@ public sealed partial class TwoDevicesTests : IDisposable
     /// may not be for the other player.
     /// </summary>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void TwoSavesArePutToAPlayerOnTheMapOnly(bool isSyncRetried, bool isInStore)
+    [InlineData(false, "level")]
+    [InlineData(true, "level")]
+    [InlineData(true, "store")]
+    [InlineData(true, "ranks")]
+    public void TwoSavesArePutToAPlayerOnTheMapOnly(bool isSyncRetried, string place)
     {
         using var folder = new TempFolder();
         Fresh.Run(host =>
@@ -235,13 +236,18 @@ public sealed partial class TwoDevicesTests : IDisposable
             Start(host, nextLevel: null, waits: false);
             host.UntilReal(
                 () => Hurry(host) && CloseAll() && late.HasArrived && CloudRetry.IsPlayerFree && !LoadingScene.IsShown);
-            if (isInStore)
+            switch (place)
             {
-                StorePopupHandler.Show();
-            }
-            else
-            {
-                host.EnterLevel(LevelTool.AllLevels[29].Rebuild("r r", moves: 9));
+                case "store":
+                    StorePopupHandler.Show();
+                    break;
+                case "ranks":
+                    host.Click("LeaderboardBadge");
+                    host.Until(() => Director.AnySocialCanvasActive);
+                    break;
+                default:
+                    host.EnterLevel(LevelTool.AllLevels[29].Rebuild("r r", moves: 9));
+                    break;
             }
 
             late.Release();
@@ -251,7 +257,12 @@ public sealed partial class TwoDevicesTests : IDisposable
                 Assert.Equal((false, false), (MirrowenHelper.IsSyncAwaited, Scene.IsPopupOpen(SelectDataPopupHandler.Name)));
             }
 
-            if (!isInStore)
+            if (place == "ranks")
+            {
+                host.Escape();
+                host.Until(() => !Director.AnySocialCanvasActive);
+            }
+            else if (place == "level")
             {
                 host.EnterMap();
             }
