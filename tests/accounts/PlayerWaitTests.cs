@@ -1,3 +1,4 @@
+using QorvPlatform.Tessar;
 using QorvPlatform.Tessar.Database.MarqelServer;
 using StandIn;
 using static Tests.TeamClient.TeamWords;
@@ -5,17 +6,22 @@ using static Tests.TeamClient.TeamWords;
 namespace Tests;
 
 /// <summary>
-/// Whatever a tap asks of the servers, the screen takes the next one when the time for a single answer is out.
+/// Whatever a tap asks of the servers, the screen takes the next one when nothing has come for the time of a single answer, and
+/// after fifteen seconds at the latest.
 /// </summary>
 public sealed class PlayerWaitTests : IDisposable
 {
     const int TimeOutSec = 15;
     const double SlowSeconds = 12;
 
+    // What the teams have where the configuration names no time-out.
+    const int ShortTimeOutSec = TessarConfig.DefaultTimeOutSecond;
+
     const string SignIn = "Settings > Connect > Sign in > 'Ann' > TestSignIn";
     const string KeepServer = " > KeepServer > Confirm";
     const string Found = "TessarBadge > Create tab > Team name > 'Mine' > Create";
     const string Join = "TessarBadge > Sprouts > Join";
+    const string Ask = "TessarBadge > Closed Circle > Join";
     const string Leave = "TessarBadge > Info > Leave > Leave";
     const string Save = "TessarBadge > Info > Edit > Team type right > Save";
     const string Kick = "TessarBadge > Info > Basil > Kick > Kick!";
@@ -59,7 +65,7 @@ public sealed class PlayerWaitTests : IDisposable
     [InlineData(Line.Busy, Save, TeamRank.Leader)]
     [InlineData(Line.Busy, Kick, TeamRank.Leader)]
     [InlineData(Line.Busy, Promote, TeamRank.Leader)]
-    public void ATapWaitsNoLongerThanForOneAnswer(Line line, string taps, TeamRank? rank = null, string? lastAnswered = null) =>
+    public void ATapIsOverWhenItsTimeIsOut(Line line, string taps, TeamRank? rank = null, string? lastAnswered = null) =>
         Fresh.Run(host =>
         {
             var wire = Start(host, rank);
@@ -84,6 +90,55 @@ public sealed class PlayerWaitTests : IDisposable
             wire.DieAfter(lastAnswered ?? "");
             Press(host, steps[^1]);
             Assert.InRange(LongestLock(host), SlowSeconds - 1, TimeOutSec + 0.5);
+            host.TakeErrors();
+        });
+
+    /// <param name="taps">They need several answers.</param>
+    /// <param name="form">What closes when the player is told that it is done.</param>
+    /// <param name="rank">The player's, in the team of Basil.</param>
+    [Theory]
+    [InlineData(Found, "Create")]
+    [InlineData(Join, "Team Info")]
+    [InlineData(Ask, "Team Info")]
+    [InlineData(Save, "Edit Team", TeamRank.Leader)]
+    public void WhatIsAnsweredBitByBitIsCalledDone(string taps, string form, TeamRank? rank = null) => Fresh.Run(host =>
+    {
+        var wire = Start(host, rank, ShortTimeOutSec);
+        server.AddTeam("Closed Circle", isPrivate: true);
+        wire.Seconds = ShortTimeOutSec - 0.2;
+        Press(host, taps.Split(" > "));
+        host.Until(
+            () =>
+            {
+                Assert.False(Screen.Shows("Network is unstable"));
+                return !ScreenLock.IsLock && !Screen.Shows(form);
+            },
+            PlayerWait.LongestSeconds);
+        Assert.Empty(host.TakeErrors());
+    });
+
+    /// <param name="taps">They ask for more than one answer.</param>
+    /// <param name="lastAnswered">The request after which a good line dies.</param>
+    /// <param name="rank">The player's, in the team of Basil.</param>
+    [Theory]
+    [InlineData(Found)]
+    [InlineData(Found, "/teams/teams/create")]
+    [InlineData(Join, "/teams/teams/members/create")]
+    [InlineData(Save, null, TeamRank.Leader)]
+    [InlineData(Save, "/teams/teams/read", TeamRank.Leader)]
+    public void ADeadLineIsToldAfterTheTimeOfOneAnswer(string taps, string? lastAnswered = null, TeamRank? rank = null) =>
+        Fresh.Run(host =>
+        {
+            var wire = Start(host, rank, ShortTimeOutSec);
+            var steps = taps.Split(" > ");
+            Press(host, steps[..^1]);
+            host.Until(() => Screen.Tappable(steps[^1]) != null);
+            host.Run(0.5);
+            wire.Seconds = lastAnswered == null ? SlowLine.Never : 0;
+            wire.DieAfter(lastAnswered ?? "");
+            host.Click(steps[^1]);
+            host.Until(() => Screen.Shows("Network is unstable"), ShortTimeOutSec + 0.5);
+            Assert.False(ScreenLock.IsLock);
             host.TakeErrors();
         });
 
@@ -372,10 +427,10 @@ public sealed class PlayerWaitTests : IDisposable
         }
     }
 
-    SlowLine Start(HeadlessHost host, TeamRank? rank)
+    SlowLine Start(HeadlessHost host, TeamRank? rank, int timeOutSec = TimeOutSec)
     {
         clock.Now = Time.Clock.GetUtcNow();
-        server.Connect(TimeOutSec, "/accounts", "/cloud", "/teams", "/items");
+        server.Connect(timeOutSec, "/accounts", "/cloud", "/teams", "/items");
         var wire = new SlowLine(server);
         host.StartForTeams();
         Payout.Pay(ItemId.Coin, 100);

@@ -83,15 +83,16 @@ public class ServiceLineTests
 
     /// <param name="isPlayerWaiting">Or else it goes on behind the screen, and may be a large one on a slow line.</param>
     [Theory]
-    [InlineData(true, TimeOut)]
-    [InlineData(false, 60)]
-    public void AnAnswerThatTricklesInHasAnEnd(bool isPlayerWaiting, double seconds) => Fresh.Run(host =>
+    [InlineData(true, TimeOut, TimeOut)]
+    [InlineData(true, 3, PlayerWait.LongestSeconds)]
+    [InlineData(false, TimeOut, 60)]
+    public void AnAnswerThatTricklesInHasAnEnd(bool isPlayerWaiting, float timeOut, double seconds) => Fresh.Run(host =>
     {
         using var server = new LoopbackServer();
         HttpTransfer transfer = null!;
         HttpTransfer.Sent += (sent, _) => transfer = sent;
         using var hold = isPlayerWaiting ? ScreenLock.Hold() : null;
-        var answer = new RestClient(TimeOut) { Questions = [""] }.Post(server.Origin, "{}");
+        var answer = new RestClient(timeOut) { Questions = [""] }.Post(server.Origin, "{}");
         var call = server.WaitForCall();
         call.Begin(200, "Content-Length: 1000");
         var start = Time.Now;

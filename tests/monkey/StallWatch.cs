@@ -6,7 +6,7 @@ namespace Tests;
 sealed class StallWatch
 {
     // Whatever it asks of the servers.
-    const int LongestTap = 6 + Weather.TimeOutSeconds;
+    const int LongestTap = 6 + PlayerWait.LongestSeconds;
 
     readonly Dictionary<string, int> stepsHeld = [];
     (string Front, int Shots) place;

@@ -75,7 +75,7 @@ sealed class Weather : IDisposable
     public void PassBy(TimeSpan time) => line.PassBy((int)(time.TotalSeconds * Second));
 
     /// <summary>
-    /// Whether the error line only reports a failure that was brought on the game just now. A tap has one time-out, which several
+    /// Whether the error line only reports a failure that was brought on the game just now. A tap has only so much time, which several
     /// good answers can use up.
     /// </summary>
     public bool Explains(string errorLine) => FailureReports.IsOfUnknownItem(errorLine)

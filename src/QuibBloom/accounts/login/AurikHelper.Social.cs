@@ -207,7 +207,7 @@ public static partial class AurikHelper
             CurrentState = LoginState.Connected;
         }
 
-        if (choice == AccountChoice.Unanswered && PlayerWait.Current?.IsLongerThan(AurikConfig.TimeOutSec) == true)
+        if (choice == AccountChoice.Unanswered && PlayerWait.Current?.IsOver(AurikConfig.TimeOutSec) == true)
         {
             // On a slow line no tap would ever get to the end of this. The next login goes on behind the screen.
             LoggedInType = type;

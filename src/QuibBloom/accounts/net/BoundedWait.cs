@@ -1,6 +1,6 @@
 namespace QuibBloom;
 
-/// <summary>Waits for what may never come. A player who stands before a locked screen waits no longer than for one answer.</summary>
+/// <summary>Waits for what may never come, and before a locked screen no longer than the player's <see cref="PlayerWait"/>.</summary>
 static class BoundedWait
 {
     const int Limit = 15;
@@ -11,7 +11,7 @@ static class BoundedWait
         var player = PlayerWait.Current;
         if (!condition())
         {
-            await Frame.Until(() => condition() || player?.IsLongerThan(timeOutSec) == true);
+            await Frame.Until(() => condition() || player?.IsOver(timeOutSec) == true);
         }
 
         return condition();
@@ -39,7 +39,7 @@ static class BoundedWait
                 return true;
             }
 
-            if (player?.IsLongerThan(timeOutSec) == true)
+            if (player?.IsOver(timeOutSec) == true)
             {
                 break;
             }

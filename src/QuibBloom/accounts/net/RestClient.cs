@@ -2,7 +2,7 @@ namespace QuibBloom;
 
 /// <summary>
 /// Posts to one of our servers. It never throws for a failed call, and it reports a session that has ended. A player who stands
-/// before a locked screen waits for all calls together, their turns included, no longer than for one answer.
+/// before a locked screen waits for all calls together, their turns included, no longer than a <see cref="PlayerWait"/>.
 /// </summary>
 public sealed class RestClient(float timeOutSec)
 {
@@ -46,8 +46,9 @@ public sealed class RestClient(float timeOutSec)
         // The key of the session that asks: another may have begun by the time of its turn.
         Dictionary<string, string> ownHeaders = new(headers);
         var player = PlayerWait.Current;
-        var wait = player ?? new();
-        if (!await Line.WaitForTurn(() => wait.IsLongerThan(timeOutSec)))
+        var origin = PlayerWait.Origin;
+        var own = new PlayerWait();
+        if (!await Line.WaitForTurn(() => IsTimeUp(timeOutSec)))
         {
             return Unanswered(url, Line.IsBusy ? "an earlier request is still under way" : "no time is left for it");
         }
@@ -68,13 +69,14 @@ public sealed class RestClient(float timeOutSec)
             Line.Note(transfer);
         }
 
-        var longest = player == null ? Math.Max(LongestAnswerSeconds, timeOutSec) : timeOutSec;
-        var (error, text) = await WebRequestHelper.Send(transfer, timeOutSec, () => wait.IsLongerThan(longest));
+        var longest = Math.Max(LongestAnswerSeconds, timeOutSec);
+        var (error, text) = await WebRequestHelper.Send(transfer, timeOutSec, _ => origin?.Hear(), () => IsTimeUp(longest));
         if (error == WebRequestError.TimeOut)
         {
             return GiveUp(url, transfer, opensSession);
         }
 
+        origin?.Hear();
         var reply = Read(url, error, text, opensSession);
         if (reply.IsSessionExpired)
         {
@@ -82,6 +84,8 @@ public sealed class RestClient(float timeOutSec)
         }
 
         return reply;
+
+        bool IsTimeUp(float behindTheScreen) => player?.IsOver(timeOutSec) ?? own.IsLongerThan(behindTheScreen);
     }
 
     static RestReply Unanswered(string url, string why) => new(url, WebRequestError.NoReply(why), null, false);

@@ -45,8 +45,9 @@ public static partial class WebRequestHelper
 
     /// <summary>After a time-out the transfer goes on, and its sender can see what becomes of it.</summary>
     /// <inheritdoc cref="WaitForRequest"/>
-    internal static Task<(WebRequestError error, string? text)> Send(HttpTransfer transfer, float timeout, Func<bool> isTimeUp) =>
-        Answer(transfer, timeout, TextOf, isTimeUp);
+    internal static Task<(WebRequestError error, string? text)> Send(
+        HttpTransfer transfer, float timeout, ProgressCallback progress, Func<bool> isTimeUp) =>
+        Answer(transfer, timeout, TextOf, progress, isTimeUp);
 
     internal static HttpTransfer CreatePostRequest(string url, byte[]? data, IReadOnlyDictionary<string, string> headers)
     {
@@ -66,9 +67,11 @@ public static partial class WebRequestHelper
     static byte[] BytesOf(HttpTransfer transfer) => transfer.Bytes;
 
     static async Task<(WebRequestError, T?)> Answer<T>(
-        HttpTransfer transfer, float timeout, Func<HttpTransfer, T> payload, Func<bool>? isTimeUp = null)
+        HttpTransfer transfer, float timeout, Func<HttpTransfer, T> payload,
+        ProgressCallback? progress = null, Func<bool>? isTimeUp = null)
     {
-        var result = await WaitForRequest(new WebResult<Delegate>(transfer), timeout, ++nextReqId, isTimeUp);
+        var result = await WaitForRequest(
+            new WebResult<Delegate>(transfer, progressCallback: progress), timeout, ++nextReqId, isTimeUp);
         return result.customError == CustomError.Cancel
             ? throw new WebException("Canceled", WebExceptionStatus.RequestCanceled)
             : (result.Error, result.Payload(payload));
