@@ -60,6 +60,7 @@ public class ReceivedLivesTests
     [InlineData("Five answered before the game heard of it")]
     [InlineData("Its answer was heard before it was seen")]
     [InlineData("The chat told of a life before the store did")]
+    [InlineData("A late copy stood in for it after all had answered")]
     public void WhateverBecameOfAnEarlierRequestEachLifeComesOnce(string before)
     {
         using var server = TestServer.Start();
@@ -99,6 +100,17 @@ public class ReceivedLivesTests
                     Give(team, 1);
                     log.Release();
                     host.Succeed(sending);
+                    break;
+                case "A late copy stood in for it after all had answered":
+                    host.Succeed(Teams.RequestHeartAsync());
+                    ChatEntry copy = null!;
+                    WithoutLine(() =>
+                    {
+                        Give(team, 5);
+                        copy = server.Chat().AskForLives(server.Change(() => server.Roster().Players[MyId]));
+                    });
+                    ExpectLives(host, given);
+                    WithoutLine(() => server.Chat().Delete(team.Id, copy._id));
                     break;
                 default:
                     host.Succeed(Teams.RequestHeartAsync());

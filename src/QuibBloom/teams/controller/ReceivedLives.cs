@@ -116,6 +116,12 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
 
     async Task PayUnheard(Request asked)
     {
+        if (IsReplaced(asked))
+        {
+            Asked = Request.None;
+            return;
+        }
+
         // The server stores none before it has noticed that the line is dead, so the first of them were told to that.
         var givers = GiversOf(asked);
         var unheard = givers.FindAll(id => !asked.Heard.Contains(id));
@@ -143,6 +149,13 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
     string NameOf(string memberId) =>
         me().Membership.Team.Members?.GetValueOrDefault(memberId).UserName is { Length: > 0 } name ? name : me().MyTeamName;
 
+    /// <summary>
+    /// It has left the chat, and a newer one of the player's stands there: a late copy, or what another device has asked. Who had
+    /// answered this one does not show any more, not even when the newer one has gone as well.
+    /// </summary>
+    bool IsReplaced(Request asked) => !chat.Messages.Exists(message => message.UId == asked.ChatId)
+        && chat.LatestHeartRequestOf(me().MyUserId) is { UId: not null } latest && latest.SendTime >= asked.SentAt;
+
     /// <summary>Their ids, each of them empty where it is not known.</summary>
     List<string> GiversOf(Request asked)
     {
@@ -151,10 +164,8 @@ sealed class ReceivedLives(Func<Tessar> me, TeamChat chat)
             return [.. request.HeartSenderIdList ?? []];
         }
 
-        // A long chat loses its oldest messages, and another device of the player's may have asked anew.
-        var isFilled = asked.ChatId != null
-            && chat.Messages.Exists(message => message.SendTime < asked.SentAt)
-            && chat.LatestHeartRequestOf(me().MyUserId).SendTime < asked.SentAt;
+        // A long chat loses its oldest messages.
+        var isFilled = asked.ChatId != null && chat.Messages.Exists(message => message.SendTime < asked.SentAt);
         return isFilled ? [.. asked.Heard, .. Enumerable.Repeat("", Math.Max(0, MostGivers - asked.Heard.Count))] : asked.Heard;
     }
 
