@@ -247,6 +247,25 @@ public class ChatScreenTests
             folder.Path);
     }
 
+    [Fact]
+    public void ALifeTakesNoTapWhileItIsOnItsWay()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = Enter(host, server);
+            server.Chat().AskForLives(server.Member(team, 1));
+            var gift = server.Faults.Hold("/chat/sendHeart");
+            host.Tap("Help");
+            host.Read("Sending...");
+            host.Run(1);
+            Assert.Null(Screen.Tappable("Sent"));
+            gift.Release();
+            host.Tap("Sent");
+            host.Read("You already helped");
+        });
+    }
+
     static StoredTeam Enter(HeadlessHost host, Server server, TeamRank rank = TeamRank.Member)
     {
         server.Connect("/accounts", "/teams");

@@ -19,7 +19,6 @@ public sealed class TeamChatRequestHeart : ChatMessageElement
     readonly TextButton sendBtnDisabled = TeamButton("Sent", ButtonColor.Grey, 2.4f);
     readonly GaugeWithText gauge = new(TextWidth) { Position = new(TextLeft + TextWidth / 2, -0.46f) };
     bool helped;
-    bool isSending;
 
     public override float SetDataImpl(ChatMessage chatMsg)
     {
@@ -28,11 +27,14 @@ public sealed class TeamChatRequestHeart : ChatMessageElement
         var givers = chatMsg.HeartSenderIdList ?? [];
         userName.Text = GetSenderName(chatMsg);
         helped = Teams.HasHelped(chatMsg);
-        isSending = Teams.IsHelping(chatMsg);
+        var isSending = Teams.IsHelping(chatMsg);
         helpButtonsRoot.Active = chatMsg.SenderId != myId;
         sendBtn.Active = !helped;
         sendBtnDisabled.Active = helped;
         sendBtnDisabled.Text = isSending ? Sending : "Sent";
+
+        // Until it has arrived, a tap would have nothing to tell.
+        sendBtnDisabled.Interactable = !isSending;
         gauge.UpdateGauge(givers.Count, TeamDBController.MaxHeartSenders, instant: true);
         return Height = Size.Y;
     }
@@ -45,13 +47,7 @@ public sealed class TeamChatRequestHeart : ChatMessageElement
         }
     }
 
-    public void OnClickDisableSendHeart()
-    {
-        if (!isSending)
-        {
-            MessageBoxAnim.Show(Literals.Messages.already_helped);
-        }
-    }
+    public void OnClickDisableSendHeart() => MessageBoxAnim.Show(Literals.Messages.already_helped);
 
     protected override void Build()
     {
