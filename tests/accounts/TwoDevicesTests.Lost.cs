@@ -69,13 +69,7 @@ public sealed partial class TwoDevicesTests
     public void WhatWasWonElsewhereDuringTheQuestionIsShownBeforeItGoes(string choice)
     {
         using var folder = new TempFolder();
-        Fresh.Run(host =>
-        {
-            Start(host, nextLevel: 12);
-            SignIn(host, choice: null);
-            PlayElsewhere(WonElsewhere);
-            Payout.Pay(ItemId.Fire, 1);
-        }, folder.Path);
+        PlayOnBoth(folder);
         Fresh.Run(host =>
         {
             Start(host, nextLevel: null, waits: false);
@@ -99,13 +93,7 @@ public sealed partial class TwoDevicesTests
     public void AGiftInTheSecondOfTheAnswerMakesNoOtherQuestion(string choice, int won)
     {
         using var folder = new TempFolder();
-        Fresh.Run(host =>
-        {
-            Start(host, nextLevel: 12);
-            SignIn(host, choice: null);
-            PlayElsewhere(WonElsewhere);
-            Payout.Pay(ItemId.Fire, 1);
-        }, folder.Path);
+        PlayOnBoth(folder);
         Fresh.Run(host =>
         {
             Start(host, nextLevel: null, waits: false);
@@ -233,4 +221,13 @@ public sealed partial class TwoDevicesTests
         device.AwaitSaved();
         Assert.Equal((0, 100 + 21), (device.TimesAsked, device.CoinsInCloudOf()));
     });
+
+    // The window closes here before the server hears of what was won.
+    void PlayOnBoth(TempFolder folder) => Fresh.Run(host =>
+    {
+        Start(host, nextLevel: 12);
+        SignIn(host, choice: null);
+        PlayElsewhere(WonElsewhere);
+        Payout.Pay(ItemId.Fire, 1);
+    }, folder.Path);
 }

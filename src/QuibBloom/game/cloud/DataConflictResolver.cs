@@ -148,6 +148,6 @@ public sealed class DataConflictResolver : IDataConflictResolver
     sealed record Choice(ResolveDataConflictResult Result, SavesSettled Seen, string LastUpdatedAt)
     {
         public bool IsAbout(SavesSettled saves, string lastUpdatedAt) => LastUpdatedAt == lastUpdatedAt
-            && Seen.Device.IsWonLike(saves.Device) && Seen.Account.IsWonLike(saves.Account);
+            && Seen.Device.HasWonTheSameAs(saves.Device) && Seen.Account.HasWonTheSameAs(saves.Account);
     }
 }

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using static System.FormattableString;
 
 namespace QuibBloom;
 
@@ -16,8 +17,8 @@ public sealed record SaveSide(int Stars, IReadOnlyDictionary<(int Episode, int L
     /// The player has won and spent the same in both, whatever else the account notes. What was paid meanwhile is in both sides of a
     /// question, so it makes no other question of it.
     /// </summary>
-    public bool IsWonLike(SaveSide other) =>
-        Stars == other.Stars && TwoSaves.WonIn(Wallet).SequenceEqual(TwoSaves.WonIn(other.Wallet)) && !Lacks(other) && !other.Lacks(this);
+    public bool HasWonTheSameAs(SaveSide other) => Stars == other.Stars
+        && TwoSaves.WonIn(Wallet).SequenceEqual(TwoSaves.WonIn(other.Wallet)) && !Lacks(other) && !other.Lacks(this);
 
     // Equal stars prove little: one level with three is less progress than three levels with one.
     internal bool Lacks(SaveSide other) =>
@@ -94,7 +95,7 @@ public enum SavesOutcome
 /// Its promises, for any two saves of an account:
 /// what money or a server has paid, on whichever device, is in both finished sides, and once;
 /// a side that is finished again, also with what has become of the other, does not change;
-/// without a question the player loses nothing that the side which goes on has not gone beyond;
+/// without a question nothing is lost that the player has won or spent;
 /// a note never comes without its coins, nor coins without their note.
 /// </remarks>
 public static class TwoSaves
@@ -121,12 +122,13 @@ public static class TwoSaves
     /// </summary>
     public static string ProgressIn(SaveSide side)
     {
-        var levels = side.Levels.OrderBy(level => level.Key).Select(level => $"{level.Key.Episode}.{level.Key.Level} {level.Value}");
+        var levels = side.Levels.OrderBy(level => level.Key)
+            .Select(level => Invariant($"{level.Key.Episode}.{level.Key.Level} {level.Value}"));
         var marks = NotesOf(side.Wallet)
             .Where(note => AccountMark.IsMark(note.id) && !IsInBoth(note.id) && !PaidSum.IsNote(note.id))
-            .Select(note => $"{note.id} {note.count}");
-        var won = WonIn(side.Wallet).Select(item => $"{item.Id} {item.Count}");
-        var text = string.Join('\n', [$"{side.Score}", .. levels, .. marks, .. won]);
+            .Select(note => Invariant($"{note.id} {note.count}"));
+        var won = WonIn(side.Wallet).Select(item => Invariant($"{item.Id} {item.Count}"));
+        var text = string.Join('\n', [Invariant($"{side.Score}"), .. levels, .. marks, .. won]);
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
     }
 
@@ -136,11 +138,10 @@ public static class TwoSaves
         var paid = PaidSum.In(wallet).ToLookup(sum => sum.ItemId, sum => (long)sum.Sum);
         return
         [
-            .. from id in wallet.Items.Select(item => item.id).Union(paid.Select(sums => sums.Key))
+            .. from id in wallet.Items.Select(item => item.id).Union(paid.Select(sums => sums.Key)).Order(StringComparer.Ordinal)
                where !Catalogue.IsNote(id)
                let count = wallet.GetItemCount(id) - paid[id].Sum()
                where count != 0
-               orderby id
                select (id, count),
         ];
     }
