@@ -80,7 +80,9 @@ public enum SavesOutcome
     /// <summary>The player loses nothing by going on with what is here.</summary>
     Device,
 
-    /// <summary>Nothing was won or spent here since both last held the same, but it was elsewhere.</summary>
+    /// <summary>
+    /// Nothing was won or spent here since both last held the same, but it was elsewhere. Or the two are equal, and the name is there.
+    /// </summary>
     Account,
 
     /// <summary>Only the player can say.</summary>
@@ -171,9 +173,13 @@ public static class TwoSaves
 
         // One is kept whole: a claim that came without the coins it paid would cost the player those. Of two accounts, the other's
         // save may lack what this one's was paid.
-        var isAccountNewer = CompareNotes(here, there) < 0 && Lacking(account.Wallet, [.. PaidSum.In(here)]).Length == 0;
-        device = isAccountNewer ? device with { Wallet = account.Wallet } : device;
-        return new(device, device, SavesOutcome.Device, claims);
+        var isAccountWhole = Lacking(account.Wallet, [.. PaidSum.In(here)]).Length == 0;
+        device = isAccountWhole && CompareNotes(here, there) < 0 ? device with { Wallet = account.Wallet } : device;
+
+        // Where the name is, the player's other devices are. If it moved here, each of them would fetch it back, and have to ask.
+        return met.AreTwoAccounts && isAccountWhole
+            ? new(device, account, SavesOutcome.Account, claims)
+            : new(device, device, SavesOutcome.Device, claims);
     }
 
     /// <summary>

@@ -210,7 +210,12 @@ sealed class Device(string label, Name name, Clock clock, Account account)
         CheckClaims(settled.OpenClaims, device.Deeds.Union(paid));
         if (settled.Outcome == SavesOutcome.Account)
         {
-            GiveWay(device, server);
+            if (!server.Worth.Equals(device.Worth))
+            {
+                GiveWay(device, server);
+            }
+
+            name.GiveUp(device.Deeds, server.Deeds);
             TakeOrClaim(server, there);
             return;
         }

@@ -1,0 +1,41 @@
+namespace Tests;
+
+// The player is at the one computer this evening and at the other the next. Only one of them ever goes on, so nothing is asked.
+public sealed partial class TwoDevicesTests
+{
+    /// <summary>Both have just begun, so nothing was asked when the second signed in either.</summary>
+    [Fact]
+    public void TwoNewComputersWithOneNameAreOneAccount()
+    {
+        using TempFolder first = new(), second = new();
+        string[] folders = [first.Path, second.Path];
+        foreach (var folder in folders)
+        {
+            Fresh.Run(
+                host =>
+                {
+                    Start(host, nextLevel: 4);
+                    SignIn(host, choice: null);
+                },
+                folder);
+        }
+
+        var coins = 100;
+        foreach (var folder in (string[])[.. folders, .. folders])
+        {
+            Fresh.Run(host => coins = WinAnEvening(host, coins), folder);
+        }
+    }
+
+    int WinAnEvening(HeadlessHost host, int coins)
+    {
+        Start(host, nextLevel: null, waits: false);
+        host.UntilReal(() => Hurry(host) && (MirrowenHelper.IsEverythingSaved || Scene.IsPopupOpen(SelectDataPopupHandler.Name)));
+        Assert.False(Scene.IsPopupOpen(SelectDataPopupHandler.Name));
+        Settle(host);
+        Assert.Equal(coins, Coins);
+        Payout.Pay(ItemId.Coin, WonElsewhere);
+        host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+        return Coins;
+    }
+}
