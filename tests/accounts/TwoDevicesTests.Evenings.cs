@@ -27,6 +27,53 @@ public sealed partial class TwoDevicesTests
         }
     }
 
+    /// <summary>The calendar's is owed in the account too, and a video's only on the computer that was left.</summary>
+    [Theory]
+    [InlineData(ItemId.SuperGuide)]
+    [InlineData(ItemId.Fire)]
+    public void AGiftOverWhichTheWindowClosedIsPaidOnceAndIsNoOtherSave(string gift)
+    {
+        using TempFolder first = new(), second = new();
+        var coins = 0;
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            Days.TookGift(day: 1, daysAgo: 1);
+            SignIn(host, choice: null);
+        }, first.Path);
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 12);
+            SignIn(host, "KeepServer");
+        }, second.Path);
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: null, waits: false);
+            host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+            if (gift == ItemId.SuperGuide)
+            {
+                host.UntilPopup(RewardBoxPopupHandler.Name);
+            }
+            else
+            {
+                PlayGift.Keep(gift);
+            }
+
+            host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+            coins = Coins;
+        }, first.Path);
+        foreach (var folder in (string[])[second.Path, first.Path, second.Path])
+        {
+            Fresh.Run(host => coins = WinAnEvening(host, coins), folder);
+        }
+
+        Fresh.Run(host =>
+        {
+            WinAnEvening(host, coins);
+            Assert.Equal(1, Wallet.GetItemCount(gift));
+        }, first.Path);
+    }
+
     int WinAnEvening(HeadlessHost host, int coins)
     {
         Start(host, nextLevel: null, waits: false);

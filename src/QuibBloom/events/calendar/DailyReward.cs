@@ -12,6 +12,9 @@ public static class DailyReward
     const string PendingDayKey = "DailyRewardPendingDay";
     const int NoDay = -1;
 
+    // Its box pays it, and may still be open.
+    static bool hasTakenInThisRun;
+
     public enum State
     {
         Unset,
@@ -108,6 +111,7 @@ public static class DailyReward
     public static void TakeToday()
     {
         PayPending();
+        hasTakenInThisRun = true;
         LastGotDay = RewardDayOfToday;
         LastGotDate = Today;
         Preferences.SetInt(PendingDayKey, LastGotDay);
@@ -118,7 +122,16 @@ public static class DailyReward
         QuibBloomAlarm.RegisterAlarm();
     }
 
-    /// <summary>Pays the gift that is owed, if any. Every start asks, since the game may have ended on the open box.</summary>
+    /// <summary>Every start asks, since the game may have ended on the open box.</summary>
+    public static void PayLeftOver()
+    {
+        if (!hasTakenInThisRun)
+        {
+            PayPending();
+        }
+    }
+
+    /// <summary>Pays the gift that is owed, if any.</summary>
     public static void PayPending()
     {
         if (Pending is { } gift)

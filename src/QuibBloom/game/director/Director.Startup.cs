@@ -47,7 +47,16 @@ public sealed partial class Director
         _ = Instance;
         await StartupStep.RunAll(Steps(), progress);
         IsReadyToPlay = true;
-        await StartupStep.RunAll([new("WaitCloudSync", CloudStartup.WaitUntilSettled), new(nameof(AfterStart), AfterStart)]);
+
+        // What an earlier run still owes goes into the save with which the player goes on. Paid before, it would be something won here
+        // since the account was last the same, and a question.
+        await StartupStep.RunAll(
+        [
+            new("WaitCloudSync", CloudStartup.WaitUntilSettled),
+            new("DailyReward", DailyReward.PayLeftOver),
+            new("PlayGift", PlayGift.PayLeftOver),
+            new(nameof(AfterStart), AfterStart),
+        ]);
         IsInitialized = true;
     }
 
@@ -95,8 +104,6 @@ public sealed partial class Director
         new("RewardVideoAd", RewardVideoAd.Init),
         new("SeasonPass", () => SeasonPass.Init(LastClearedLevelNumber)),
         new("AccountMarks", AccountMarks.Start),
-        new("DailyReward", DailyReward.PayPending),
-        new("PlayGift", PlayGift.PayPending),
         new("SeasonPassCustomLog", () => Instance.Object.AddComponent<SeasonPassCustomLog>()),
         new("SeasonChallenge", InitSeasonChallenge),
         new("DeviceTime", () => DeviceTimeController.Instance.OnChangeTime += OnChangeTime),

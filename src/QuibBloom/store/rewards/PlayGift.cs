@@ -8,6 +8,8 @@ static class PlayGift
 {
     const string Key = "BoosterForNextPlay";
 
+    static bool hasKeptInThisRun;
+
     /// <summary>Null when none is waiting.</summary>
     public static string? ItemId => Preferences.GetString(Key, "") is { Length: > 0 } itemId ? itemId : null;
 
@@ -15,6 +17,7 @@ static class PlayGift
     {
         // The play that was to have the last one may never have begun.
         PayPending();
+        hasKeptInThisRun = true;
         PreferenceUtil.SetAndSave(Key, itemId);
     }
 
@@ -25,7 +28,16 @@ static class PlayGift
         Preferences.Save();
     }
 
-    public static void PayPending()
+    /// <summary>What an earlier run has kept: its play never began.</summary>
+    public static void PayLeftOver()
+    {
+        if (!hasKeptInThisRun)
+        {
+            PayPending();
+        }
+    }
+
+    static void PayPending()
     {
         if (ItemId is { } itemId)
         {
