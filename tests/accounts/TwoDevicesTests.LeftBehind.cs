@@ -122,6 +122,27 @@ public sealed partial class TwoDevicesTests
         }
     }
 
+    /// <summary>The calendar pays by itself, and what it pays here would be a second save to choose from.</summary>
+    [Fact]
+    public void TheNewDayGreetsNobodyWhoseAccountHasGoneOnElsewhere() => Fresh.Run(host =>
+    {
+        Start(host, nextLevel: 4);
+        SignIn(host, choice: null);
+        Days.TookGift(day: 1, daysAgo: 0);
+        host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+        host.SetPaused(true);
+        PlayElsewhere(WonElsewhere);
+        host.Clock.Advance(TimeSpan.FromDays(1));
+        var late = server.Faults.Hold("/cloud/UpdateData");
+        host.SetPaused(false);
+        host.UntilReal(() => Hurry(host) && late.HasArrived);
+        host.Run(8);
+        Assert.Null(Scene.currentPopup);
+        late.Release();
+        AwaitEnd(host);
+        Assert.Equal(1, DailyReward.LastGotDay);
+    });
+
     // Until it hears of the other device, this one cannot know what the account holds.
     static void AwaitEnd(HeadlessHost host) => host.UntilReal(() =>
     {

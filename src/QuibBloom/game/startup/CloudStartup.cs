@@ -5,6 +5,7 @@ public static class CloudStartup
 {
     static readonly TaskCompletionSource settled = new();
     static Task itemOffer = Task.CompletedTask;
+    static int confirmations;
 
     /// <summary>Device and account are being brought together, and other progress may come of it at any moment.</summary>
     public static bool IsProgressInQuestion =>
@@ -15,6 +16,9 @@ public static class CloudStartup
 
     // Nobody waits for a slow login, which may end in the middle of a level.
     static bool IsAtPlay => Scene.currentScene != null && !CloudRetry.IsPlayerFree;
+
+    /// <summary>The player is back, and no answer has told yet whether the account has gone on elsewhere.</summary>
+    internal static bool IsAccountInDoubt => confirmations > 0;
 
     /// <summary>All of it, the items included.</summary>
     internal static Task Work { get; private set; } = Task.CompletedTask;
@@ -42,7 +46,7 @@ public static class CloudStartup
     /// </summary>
     public static async Task<bool> IsAccountStillHere()
     {
-        if (!await MirrowenHelper.ConfirmAccount())
+        if (!await Confirm())
         {
             // The line may yet need a moment.
             await Frame.Until(() => MirrowenHelper.IsEverythingSaved || IsSessionOver() || !CanAsk());
@@ -53,6 +57,19 @@ public static class CloudStartup
         static bool CanAsk() => MirrowenHelper.IsAllowed && MirrowenHelper.Gate == UploadGate.Open;
 
         static bool IsSessionOver() => AurikHelper.CurrentState == LoginState.SessionExpired;
+
+        static async Task<bool> Confirm()
+        {
+            confirmations++;
+            try
+            {
+                return await MirrowenHelper.ConfirmAccount();
+            }
+            finally
+            {
+                confirmations--;
+            }
+        }
     }
 
     /// <summary>Makes up for a sync that had no answer. Gifts may wait for the map, and unsent progress must not wait with them.</summary>

@@ -39,8 +39,9 @@ public sealed partial class WorldSceneHandler
 
     static string TodayEnterCountKey => FormattableString.Invariant($"LevelSceneEnter_{OfferClock.Today:yyyy-MM-dd}");
 
-    bool IsRestless => !CloudRetry.IsPlayerFree || CloudStartup.IsProgressInQuestion || !Presence.IsUndisturbed
-        || Input.IsDown || scroll.Velocity != 0 || settingOverlay is { isOpened: true };
+    // A gift that is paid here while the account goes on elsewhere would make two saves of one.
+    bool IsRestless => !CloudRetry.IsPlayerFree || CloudStartup.IsProgressInQuestion || CloudStartup.IsAccountInDoubt
+        || !Presence.IsUndisturbed || Input.IsDown || scroll.Velocity != 0 || settingOverlay is { isOpened: true };
 
     /// <param name="isAnew">Otherwise the player has only come back to the map on the same day.</param>
     public async Task QueuePopups(bool isAnew = true)
