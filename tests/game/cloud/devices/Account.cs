@@ -47,8 +47,6 @@ sealed class Name
 {
     public Account Account { get; set; } = new();
 
-    /// <summary>What the player has chosen to go on without, on whichever device, or for a save that was worth as much.</summary>
-    public ImmutableHashSet<Deed> GivenUp { get; private set; } = [];
-
-    public void GiveUp(ImmutableHashSet<Deed> lost, ImmutableHashSet<Deed> kept) => GivenUp = GivenUp.Union(lost).Except(kept);
+    /// <summary>What went with a save, by the player's choice on whichever device or for one that was worth as much.</summary>
+    public ImmutableHashSet<Deed> GivenUp { get; set; } = [];
 }

@@ -210,12 +210,7 @@ sealed class Device(string label, Name name, Clock clock, Account account)
         CheckClaims(settled.OpenClaims, device.Deeds.Union(paid));
         if (settled.Outcome == SavesOutcome.Account)
         {
-            if (!server.Worth.Equals(device.Worth))
-            {
-                GiveWay(device, server);
-            }
-
-            name.GiveUp(device.Deeds, server.Deeds);
+            CheckLoss(device, server);
             TakeOrClaim(server, there);
             return;
         }
@@ -228,14 +223,13 @@ sealed class Device(string label, Name name, Clock clock, Account account)
                     there.Save.Deeds.IsSubsetOf(device.Deeds.Union(name.GivenUp)),
                     $"{label} writes over {there.Save.Worth} with {device.Worth}");
             }
-            else if (!server.Worth.Equals(device.Worth))
+            else
             {
-                GiveWay(server, device);
+                CheckLoss(server, device);
             }
 
             // Two of the same worth may differ in what was claimed, and either will do.
             var kept = isOlder || device.FindFault() == null ? device : server;
-            name.GiveUp(Save.Deeds.Union(server.Deeds), kept.Deeds);
             Keep(kept);
             return;
         }
@@ -259,31 +253,28 @@ sealed class Device(string label, Name name, Clock clock, Account account)
         }
         else if (question!.KeepsDevice == true)
         {
-            name.GiveUp(server.Deeds, device.Deeds);
             Keep(device);
         }
         else
         {
-            name.GiveUp(device.Deeds, server.Deeds);
             TakeOrClaim(server, there);
         }
     }
 
     /// <summary>
-    /// Without a question nothing may go that the player has won or spent, unless they have given it up before, or what it was given up
-    /// for comes back.
+    /// Without a question nothing may go that the player has won or spent, unless they have given it up before. One win may stand for
+    /// another of the same worth, so it will do if the save that goes is worth what both last held.
     /// </summary>
-    void GiveWay(Save lost, Save kept)
+    void CheckLoss(Save lost, Save kept)
     {
         var missed = lost.Deeds.Except(kept.Deeds).Except(name.GivenUp);
-        var regained = kept.Deeds.Intersect(name.GivenUp);
+        var isWorthNothing = missed.Sum(deed => deed.Coins) == 0 || lost.Worth.Equals(kept.Worth);
         Truth.Demand(
-            (CoinsOf(missed) == 0 || CoinsOf(missed) == CoinsOf(regained))
+            (isWorthNothing || WorthOfWon(lost.Deeds).Equals(WorthOfWon(shared!)))
                 && missed.All(deed => deed.Level == 0 || kept.Worth.Levels.GetValueOrDefault(deed.Level) >= deed.Stars),
             $"{label} is not asked, but {string.Join(", ", missed)} went");
-        name.GiveUp(lost.Deeds, kept.Deeds);
 
-        static int CoinsOf(IEnumerable<Deed> deeds) => deeds.Sum(deed => deed.Coins);
+        static Worth WorthOfWon(ImmutableHashSet<Deed> deeds) => Worth.Of([.. deeds.Where(IsWon)]);
     }
 
     /// <summary>That save is no longer what both last held, or it has a level that the other would cost.</summary>
@@ -379,7 +370,14 @@ sealed class Device(string label, Name name, Clock clock, Account account)
         object? written = null;
         return Send(cloud, Serve, Hear) && written != null;
 
-        void Serve() => written = to.Owner == this || to.Held.Writer == null ? to.Write(this, save, sender) : null;
+        void Serve()
+        {
+            if (to.Owner == this || to.Held.Writer == null)
+            {
+                name.GivenUp = name.GivenUp.Union(to.Held.Save.Deeds).Except(save.Deeds);
+                written = to.Write(this, save, sender);
+            }
+        }
 
         void Hear()
         {
@@ -418,6 +416,7 @@ sealed class Device(string label, Name name, Clock clock, Account account)
 
     void Store(Save save)
     {
+        name.GivenUp = name.GivenUp.Union(Save.Deeds.Except(save.Deeds));
         Save = save;
         Save.Check(label);
         isUnsent = true;
