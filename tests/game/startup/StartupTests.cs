@@ -51,6 +51,22 @@ public class StartupTests
         }, folder.Path);
     }
 
+    /// <summary>Such as that of a cloud sync, which waits for the map where the player has gone on elsewhere.</summary>
+    [Fact]
+    public void ALockShowsItsCurtainOnlyOnceTheTitleHasGone() => Fresh.Run(host =>
+    {
+        Platform.IsTOSAgreed = true;
+        BareGame.Start(host);
+        host.Until(() => LoadingScene.IsShown);
+        using var hold = ScreenLock.Hold(ScreenLock.DefaultMessage);
+        host.Until(() => IsDark() || !LoadingScene.IsShown);
+        Assert.False(IsDark());
+        host.Until(IsDark);
+
+        static bool IsDark() => World.Root.GetAll<Label>().Any(
+            label => label.Text == ScreenLock.DefaultMessage && label.Parent is Backdrop { Alpha: > 0 });
+    });
+
     [Fact]
     public void ADeletedAccountIsNamedInNoFile()
     {
