@@ -315,6 +315,28 @@ public class FailingServerTests
     }
 
     [Fact]
+    public void NoSpinnerTurnsOverTheWordsThatThereAreNoTeams()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            server.Connect("/accounts", "/teams");
+            host.StartForTeams();
+            host.OpenTeams();
+            host.Read("No teams yet");
+            host.Run(Teams.GetTessar().TeamListCachingTimeSpan.TotalSeconds);
+            var list = server.Faults.Hold("/teams/teams/list");
+            host.Tap("Join tab");
+            host.UntilReal(() => list.HasArrived);
+            Assert.Equal((true, false), (Screen.Shows("No teams yet"), Screen.Shows("Loading...")));
+            server.AddTeam("Sprouts");
+            list.Release();
+            host.Read("Sprouts");
+            Assert.False(Screen.Shows("No teams yet"));
+        });
+    }
+
+    [Fact]
     public void TryAgainSaysThatItHasFailedToo()
     {
         using var server = TestServer.Start();

@@ -54,7 +54,7 @@ public sealed class TeamListUI() : TeamTableUI(above: 0, below: 0)
 
     protected override void OnEnable() => Reload();
 
-    protected override void Update() => waiting.Show(isListing && teams.Count == 0 && !failure.Active);
+    protected override void Update() => waiting.Show(isListing && teams.Count == 0 && !failure.Active && !empty.Active);
 
     // The player may well have a team, and the same fault has hidden it: then this tab goes.
     async Task TryAgain()
