@@ -268,6 +268,24 @@ public class TeamControllerTests
         });
     }
 
+    /// <summary>Two leaders have answered at the same moment, and the other's notice is still on its way.</summary>
+    [Fact]
+    public void WhoeverDeclinesANewMemberIsNotSaidToHaveAcceptedThem()
+    {
+        using var server = TestServer.Start();
+        Fresh.Run(host =>
+        {
+            var team = host.Lead(server);
+            var zed = new StoredPlayer { UserId = "Zed", Name = "Zed" };
+            var request = host.See(server.Chat().AskToJoin(team, zed));
+            server.Change(() => server.Roster().Admit(team, zed));
+            host.Expect(DBErrorCode.AlreadyHasJoinedTeam, Teams.DeclineJoinRequestAsync(request));
+            host.UntilReal(() => !Teams.Chats.Exists(message => message.UId == request.UId));
+            host.Settle();
+            Assert.DoesNotContain(Teams.Chats, message => message.Message?.Contains("accepted") == true);
+        });
+    }
+
     [Fact]
     public void MadeUpPlayersAcceptGiveAskAndApply()
     {

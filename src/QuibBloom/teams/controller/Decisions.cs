@@ -45,6 +45,7 @@ sealed class Decisions(Func<Tessar> me, Readings readings, Outbox outbox, TeamCh
     /// <returns><c>AlreadyHasJoinedTeam</c> for somebody who has been accepted meanwhile.</returns>
     public async Task<DBResult> Decline(ChatMessage request)
     {
+        var mayHaveAccepted = open.All.Any(note => Read(note) is { Verdict: Verdict.Accept } one && one.UserId == request.SenderId);
         var note = Note(DecisionOn(request, Verdict.Decline));
         var result = await readings.Change(Refuse());
         if (result.error.IsUnanswered() && !QorvTeamServerConnector.Line.IsBusy)
@@ -68,9 +69,14 @@ sealed class Decisions(Func<Tessar> me, Readings readings, Outbox outbox, TeamCh
                 : DBErrorCode.None);
         }
 
-        if (result.error == DBErrorCode.AlreadyHasJoinedTeam)
+        if (result.error == DBErrorCode.AlreadyHasJoinedTeam && mayHaveAccepted)
         {
             Welcome(request);
+        }
+        else if (result.error == DBErrorCode.AlreadyHasJoinedTeam)
+        {
+            // The leader who has let them in tells the team so.
+            Answer(request, isAccepted: true);
         }
         else if (result.error == DBErrorCode.None)
         {
