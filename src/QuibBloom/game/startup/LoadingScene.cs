@@ -33,9 +33,17 @@ public sealed class LoadingScene : Component
 
     protected override void Build() => Object.Add(view);
 
-    protected override void OnEnable() => IsShown = true;
+    protected override void OnEnable()
+    {
+        IsShown = true;
+        ScreenLock.HasScreenOfItsOwn = true;
+    }
 
-    protected override void OnDisable() => IsShown = false;
+    protected override void OnDisable()
+    {
+        IsShown = false;
+        ScreenLock.HasScreenOfItsOwn = false;
+    }
 
     protected override void Start()
     {

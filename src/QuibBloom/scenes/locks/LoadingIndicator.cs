@@ -52,8 +52,8 @@ internal sealed class LoadingIndicator : Component
 
     protected override void Update()
     {
-        // A short wait passes unseen; it would only be a dark flash. The title has a bar of its own.
-        waited = curtain.Active && !LoadingScene.IsShown ? waited + Time.UnscaledDelta : 0;
+        // A short wait passes unseen; it would only be a dark flash.
+        waited = curtain.Active && !ScreenLock.HasScreenOfItsOwn ? waited + Time.UnscaledDelta : 0;
         curtain.Alpha = Math.Clamp((waited - GraceSeconds) / FadeSeconds, 0, 1);
         spinner.Rotation = (spinner.Rotation - DegreesPerSecond * Time.UnscaledDelta) % 360;
     }

@@ -17,6 +17,9 @@ public static class ScreenLock
     /// <summary>The player has a question before them that somebody under a lock has asked.</summary>
     public static bool IsLifted => holds.Exists(static hold => hold.Lifts > 0);
 
+    /// <summary>What is on screen says already that the player has to wait, so no curtain comes over it.</summary>
+    public static bool HasScreenOfItsOwn { get; set; }
+
     /// <summary>Locks until the result is disposed, whatever others lock and unlock meanwhile.</summary>
     /// <param name="message">Shown under a spinner on a darkened screen; null leaves the screen as it looks.</param>
     public static IDisposable Hold(string? message = null)
