@@ -226,8 +226,10 @@ public sealed class CloudSyncTests : IDisposable
         Fresh.Run(host =>
         {
             var device = new OnlineDevice(host, server);
-            device.AwaitSaved();
-            Assert.Equal((0, 114, 114), (device.TimesAsked, OnlineDevice.Coins, device.CoinsInCloudOf()));
+            Assert.Equal(areMarksDamaged, device.TimesAsked == 1);
+            device.Choice = SelectDataPopupHandler.Device;
+            device.Restart();
+            Assert.Equal((114, 114), (OnlineDevice.Coins, device.CoinsInCloudOf()));
         }, folder.Path);
     }
 

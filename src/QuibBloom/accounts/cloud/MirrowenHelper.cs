@@ -28,8 +28,11 @@ public static partial class MirrowenHelper
         }
     }
 
-    /// <summary>The player's progress when device and account last held the same. Empty before that.</summary>
-    public static string SharedProgress => Preferences.GetString(SharedProgressKey);
+    /// <summary>
+    /// The player's progress when device and account last held the same. Empty before that, and after damage: what is missing then was
+    /// not spent.
+    /// </summary>
+    public static string SharedProgress => LastUpdatedAt == None ? "" : Preferences.GetString(SharedProgressKey);
 
     /// <summary>Rises when this device takes the account over. As long as it stays the same, no other has had it.</summary>
     public static int Takeovers => Preferences.GetInt(TakeoversKey);
