@@ -93,61 +93,45 @@ public class MonkeyChecksTests
         using var server = Server.Start(new() { IsInMemory = true });
         Fresh.Run(host =>
         {
-            host.StartAt(30);
-            var account = server.Get<AccountService>().Create();
-            AurikHelper.Info = new() { userId = account.UserId, password = account.Password };
-            var other = new OtherDevice(server, new(server));
-            var receipts = new Receipts([], computer: 0);
-            SaveHere();
-            Assert.Equal("signs in", other.Play(account.UserId, new Dice(0)));
-            SaveHere();
-            Look();
+            SharedAccount account = new(host, server);
+            account.SaveHere();
+            account.Look();
 
-            other.Play(account.UserId, new Dice(7));
-            Look();
-            Ask();
-            Assert.Contains("wins", other.Play(account.UserId, new Dice(7)));
-            other.GiveUp();
-            SaveHere();
-            Assert.Contains("was written over", Assert.ThrowsAny<Exception>(Look).Message);
+            account.PlayThere();
+            account.Look();
+            Wallet.Gain(ItemId.Coin, 1);
+            account.Ask();
+            account.PlayThere();
+            account.Other.GiveUp();
+            account.SaveHere();
+            Assert.Contains("was written over", Assert.ThrowsAny<Exception>(account.Look).Message);
 
-            other.Play(account.UserId, new Dice(7));
-            Ask();
-            other.GiveUp();
-            SaveHere();
-            Look();
+            account.PlayThere();
+            Wallet.Gain(ItemId.Coin, 1);
+            account.Ask();
+            account.Other.GiveUp();
+            account.SaveHere();
+            account.Look();
+        });
+    }
 
-            void SaveHere()
-            {
-                Wallet.Gain(ItemId.Coin, 1);
-                server.Get<CloudService>().Edit(account.UserId, objects =>
-                {
-                    foreach (var record in CloudRecords.All())
-                    {
-                        var converter = MirrowenHelper.DataConverters.Single(one => one.Key == record.dataConverterKey);
-                        objects[record.DataKey] = converter.LoadFromClientWithSetAdditionalInfo(record.index).ToJsonStr();
-                    }
-                });
-            }
+    [Fact]
+    public void ThePlayerIsAskedWhereBothHaveGoneOnAndOnlyThere()
+    {
+        using var server = Server.Start(new() { IsInMemory = true });
+        Fresh.Run(host =>
+        {
+            SharedAccount account = new(host, server);
+            account.PlayThere();
+            account.TakeUnasked();
+            Assert.Contains("only the account has gone on", Assert.ThrowsAny<Exception>(account.Ask).Message);
+            Scene.ShowPopup("HeartPopup");
+            Assert.Contains("over HeartPopup", Assert.ThrowsAny<Exception>(account.TakeUnasked).Message);
+            Scene.CloseAllPopups();
 
-            void Look()
-            {
-                for (var step = 0; step < Time.StepsPerSecond; step++)
-                {
-                    host.Step();
-                    other.Check(receipts);
-                }
-            }
-
-            void Ask()
-            {
-                var there = Progress.Of(server.Get<CloudService>().ObjectsOf(account.UserId)).Summary.Split(' ');
-                var here = Progress.OfThisDevice().Summary.Split(' ');
-                SelectDataPopupHandler.Show(
-                    new() { serverCoin = there[0], serverStar = there[2], deviceCoin = here[0], deviceStar = here[2] });
-                other.ExpectRealQuestion(Scene.currentPopup!, receipts);
-                Scene.CloseAllPopups();
-            }
+            Wallet.Gain(ItemId.Coin, 1);
+            Assert.Contains("The player loses", Assert.ThrowsAny<Exception>(account.TakeUnasked).Message);
+            account.Ask();
         });
     }
 
@@ -171,6 +155,68 @@ public class MonkeyChecksTests
             }
         }
     });
+
+    /// <summary>One that the game has saved in, and to which a second device has signed in.</summary>
+    sealed class SharedAccount
+    {
+        readonly HeadlessHost host;
+        readonly CloudService cloud;
+        readonly Receipts receipts = new([], computer: 0);
+
+        public SharedAccount(HeadlessHost host, Server server)
+        {
+            this.host = host;
+            host.StartAt(30);
+            cloud = server.Get<CloudService>();
+            Other = new(server, new(server));
+            var account = server.Get<AccountService>().Create();
+            AurikHelper.Info = new() { userId = account.UserId, password = account.Password };
+            SaveHere();
+            Assert.Equal("signs in", Other.Play(account.UserId, new Dice(0)));
+        }
+
+        public OtherDevice Other { get; }
+
+        public void PlayThere() => Assert.Contains("wins", Other.Play(AurikHelper.UserId!, new Dice(7)));
+
+        public void SaveHere()
+        {
+            Wallet.Gain(ItemId.Coin, 1);
+            cloud.Edit(AurikHelper.UserId!, objects =>
+            {
+                foreach (var record in CloudRecords.All())
+                {
+                    var converter = MirrowenHelper.DataConverters.Single(one => one.Key == record.dataConverterKey);
+                    var text = converter.LoadFromClientWithSetAdditionalInfo(record.index).ToJsonStr();
+
+                    // The answer has come, and with it another origin.
+                    objects[record.DataKey] = text.Replace(MirrowenHelper.Origin, "answered");
+                }
+            });
+        }
+
+        public void Look()
+        {
+            for (var step = 0; step < Time.StepsPerSecond; step++)
+            {
+                host.Step();
+                Other.Check(receipts);
+            }
+        }
+
+        public void TakeUnasked() => Other.ExpectNoQuestionDue(receipts);
+
+        public void Ask()
+        {
+            var there = Progress.Of(cloud.ObjectsOf(AurikHelper.UserId!)).Summary.Split(' ');
+            var here = Progress.OfThisDevice().Summary.Split(' ');
+            SelectDataPopupHandler.Show(
+                new() { serverCoin = there[0], serverStar = there[2], deviceCoin = here[0], deviceStar = here[2] });
+            var question = Scene.currentPopup!;
+            Scene.CloseAllPopups();
+            Other.ExpectRealQuestion(question, receipts);
+        }
+    }
 
     /// <summary>Falls on the same side, as far as it has so many.</summary>
     sealed class Dice(int side) : Random

@@ -84,6 +84,7 @@ static class Outing
                 }
 
                 host.Start(new QuibBloomGame());
+                ledger.HearUnaskedSaves();
                 try
                 {
                     while (diary.Seconds < seconds && !Application.IsQuitRequested)

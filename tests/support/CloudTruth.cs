@@ -31,6 +31,9 @@ static partial class CloudTruth
         }
     }
 
+    /// <summary>The device has not changed since the account held that.</summary>
+    public static bool IsStillAt(Dictionary<string, string> held) => DifferencesFrom(held) is [];
+
     // The records in which the device and its account differ.
     static string[] DifferencesFrom(Dictionary<string, string> held) =>
     [

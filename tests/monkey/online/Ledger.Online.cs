@@ -11,6 +11,7 @@ sealed partial class Ledger
     Dictionary<string, string>? savePutToThePlayer;
     bool isServerChosen;
     bool isWalletReplaced;
+    bool isUnasked;
     int stepsConnected;
     int stepsOwing;
     long dueFrame;
@@ -70,6 +71,33 @@ sealed partial class Ledger
             otherDevice.GiveUp();
         }
 
+        HearWalletReplaced();
+    }
+
+    /// <summary>To be called once the game has started.</summary>
+    public void HearUnaskedSaves() =>
+        MirrowenHelper.SetDataConflictResolver(new UnaskedSaves(MirrowenHelper.DataConflictResolver!, SeeUnaskedSave));
+
+    // The account's is about to replace the device's. The game logs what is thrown in here as an error.
+    void SeeUnaskedSave()
+    {
+        if (isServerChosen && !isUnasked)
+        {
+            // The player has chosen it, and only now does the line let it come.
+            return;
+        }
+
+        // Something may have been paid in this very step.
+        SeeDeliveries(weather!.FarSide.Deliveries);
+        books.NotedCoins += receipts.Note();
+        savePutToThePlayer = weather.FarSide.OtherDevice.ExpectNoQuestionDue(receipts);
+        (isServerChosen, isUnasked) = (true, true);
+        diary.Count("unasked save", "    SAVE of the account without a question");
+        HearWalletReplaced();
+    }
+
+    void HearWalletReplaced()
+    {
         isWalletReplaced = false;
         Wallet.itemChangedCallback -= SeeWalletReplaced;
         Wallet.itemChangedCallback += SeeWalletReplaced;
@@ -88,7 +116,7 @@ sealed partial class Ledger
 
     void ForgetChoice()
     {
-        isServerChosen = false;
+        (isServerChosen, isUnasked) = (false, false);
         saveGivenUp = null;
     }
 
@@ -98,6 +126,11 @@ sealed partial class Ledger
         if (!AurikHelper.IsSocialLoggedIn && AurikHelper.CurrentState != LoginState.DuplicateLogin)
         {
             // The sign-in that asked has failed, or the player has signed out. The next one may be to another account.
+            ForgetChoice();
+        }
+        else if (isUnasked && !isWalletReplaced)
+        {
+            // The account is read once more before its save comes, and the answer may be another or none.
             ForgetChoice();
         }
 
@@ -120,7 +153,7 @@ sealed partial class Ledger
             AddCoins(UnexplainedCoins, "cloud");
             receipts.SeeSaveTaken();
             books.NotedCoins = Receipts.NotedCoins();
-            isServerChosen = false;
+            (isServerChosen, isUnasked) = (false, false);
 
             SeeChosenMarks(new(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey])));
 
@@ -271,7 +304,7 @@ sealed partial class Ledger
             return;
         }
 
-        if (!hasLooked && UnexplainedCoins > 0)
+        if (!hasLooked && UnexplainedCoins > 0 && !isServerChosen)
         {
             // The last of them may have come while the window closed, and the title has brought what was delivered.
             var rest = UnexplainedCoins - Receipts.ClaimedJustNow().Sum(weather.FarSide.Deliveries.CoinsIn);

@@ -92,7 +92,7 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         }
     }
 
-    /// <summary>Two saves are only put to the player when they differ, and as they are.</summary>
+    /// <summary>Two saves are only put to the player as they are, when they differ and this computer's is not merely the older.</summary>
     /// <returns>The account's records, with all that is due to it here.</returns>
     public Dictionary<string, string> ExpectRealQuestion(SceneObject popup, Receipts receipts)
     {
@@ -106,9 +106,37 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         var there = Progress.Of(due);
         var here = Progress.OfThisDevice(Receipts.WithPaidElsewhere(due));
         Assert.False(there.Equals(here), $"The player has to choose between two equal saves: {here}.");
+
+        // It cannot know that the account has had its latest, if the answer to that was lost.
+        var isBehind = found.TryGetValue(Here(userId), out var saved) && !IsOwn(saved) && CloudTruth.IsStillAt(saved)
+            && there.HasLevelsOf(here) && AurikHelper.CurrentState != LoginState.DuplicateLogin;
+        Assert.False(isBehind, $"The player has to choose, and only the account has gone on: {there}. Here it is {here}.");
         var counts = popup.GetAll<ProgressCounts>().Select(side => $"{side.Coins.Text} coins, {side.Stars.Text} stars");
         Assert.Equal($"{there.Summary} | {here.Summary}", string.Join(" | ", counts));
         return due;
+    }
+
+    /// <summary>
+    /// The account's save is about to replace this computer's, and nobody was asked. So nothing may have been won or spent here since the
+    /// account last held the same, and nothing may be open that belongs to the old progress.
+    /// </summary>
+    /// <returns>The account's records, with all that is due to it here.</returns>
+    public Dictionary<string, string> ExpectNoQuestionDue(Receipts receipts)
+    {
+        const string complaint = "The account's save comes without a question";
+        Assert.True(Sight.Front == Sight.Map, $"{complaint} over {Sight.Front}.");
+        var userId = AurikHelper.UserId!;
+        var objects = server.Get<CloudService>().ObjectsOf(userId);
+        receipts.SeeQuestion();
+        var saved = receipts.AddTo(found.GetValueOrDefault(Here(userId), objects));
+        var (here, then) = (Progress.OfThisDevice(Receipts.WithPaidElsewhere(saved)), Progress.Of(saved));
+        Assert.True(here.Equals(then), $"{complaint}. The player loses {here}, and the account only had {then}.");
+
+        // A level that was won again may show nowhere else.
+        var (pigHere, pigThen) = (PiggyBank.SavedCoinCount, CountIn(saved, "mark:PiggyBankCoinCount"));
+        Assert.True(pigHere == pigThen, $"{complaint}. The player's pig had {pigThen} coins and has got {pigHere}.");
+        Assert.True(Progress.Of(objects).HasLevelsOf(here), $"{complaint} and lacks levels of {here}.");
+        return receipts.AddTo(objects);
     }
 
     /// <summary>After every step.</summary>
@@ -137,7 +165,8 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
 
     /// <summary>
     /// Two equal saves are brought together without a question, and the player may go on before the server hears of it. An old save
-    /// that comes back may be the latest that this computer has sent, from which it has played on.
+    /// that comes back may be the latest that this computer has sent, from which it has played on. So may one to which only payments
+    /// have come.
     /// </summary>
     public void NoticeEqualSaves(Receipts receipts)
     {
@@ -146,8 +175,9 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         var coinsHere = Wallet.GetItemCount(ItemId.Coin);
         var mayBeEqual = coinsHere != coinsBefore || Time.FrameCount % 10 == 0;
         if (mayBeEqual && IsUnmet && AurikHelper.UserId is { } userId && !sameHere.Contains(Here(userId))
-            && (IsOwn(left[Here(userId)]) || (receipts.AddTo(left[Here(userId)]) is var there
-                && CoinsIn(there) == coinsHere && Progress.Of(there).Equals(Progress.OfThisDevice()))))
+            && (IsOwn(left[Here(userId)]) || Receipts.AreWonAlike(found[Here(userId)], left[Here(userId)])
+                || (receipts.AddTo(left[Here(userId)]) is var there
+                    && CountIn(there, ItemId.Coin) == coinsHere && Progress.Of(there).Equals(Progress.OfThisDevice()))))
         {
             sameHere.Add(Here(userId));
         }
@@ -157,8 +187,8 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         CloudRecords.Parse<UserGameData>(objects[CloudRecords.GameKey]).lastSyncOrigin is { Length: > 0 } origin
         && (origin == MirrowenHelper.Origin || origin == originAtStart);
 
-    static int CoinsIn(Dictionary<string, string> objects) =>
-        Array.Find(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]), held => held.id == ItemId.Coin)?.count ?? 0;
+    static int CountIn(Dictionary<string, string> objects, string itemId) =>
+        Array.Find(CloudRecords.Parse<Holding[]>(objects[CloudRecords.WalletKey]), held => held.id == itemId)?.count ?? 0;
 
     static string Replace(Dictionary<string, string> objects, Dictionary<string, string> older)
     {

@@ -35,6 +35,10 @@ sealed record Progress(string[] Levels, string[] Holdings)
     public string MissingFrom(Progress later) =>
         string.Join(", ", Levels.Except(later.Levels).Concat(Holdings.Except(later.Holdings)));
 
+    /// <summary>With as many stars, or more.</summary>
+    public bool HasLevelsOf(Progress other) => other.Levels.Except(Levels)
+        .All(level => Levels.Any(own => own[..^1] == level[..^1] && own[^1] > level[^1]));
+
     public bool Equals(Progress? other) =>
         other != null && Levels.SequenceEqual(other.Levels) && Holdings.SequenceEqual(other.Holdings);
 

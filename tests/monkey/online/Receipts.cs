@@ -91,7 +91,7 @@ sealed class Receipts(List<Purse> purses, int computer)
             wallet[gift.id] = wallet.GetValueOrDefault(gift.id) + gift.count;
         }
 
-        return new(save) { [CloudRecords.WalletKey] = new UserWalletData(HoldingsOf(wallet)).ToJsonStr() };
+        return WithWallet(save, wallet);
     }
 
     /// <summary>
@@ -124,6 +124,19 @@ sealed class Receipts(List<Purse> purses, int computer)
         && coins == WithPaidElsewhere(save).Where(held => held.id == ItemId.Coin).Sum(held => held.count) - Wallet.GetItemCount(ItemId.Coin)
         && PaidSum.In(new(CloudRecords.Parse<Holding[]>(save[CloudRecords.WalletKey])))
             .All(sum => Wallet.GetItemCount(sum.Note) >= sum.Sum);
+
+    /// <summary>The two saves differ only in what was paid.</summary>
+    public static bool AreWonAlike(Dictionary<string, string> one, Dictionary<string, string> other)
+    {
+        return WithNotesOf(other, one).Equals(WithNotesOf(one, other));
+
+        static Progress WithNotesOf(Dictionary<string, string> other, Dictionary<string, string> save)
+        {
+            var wallet = WalletOf(save);
+            Complete(wallet, NotesIn(WalletOf(other)));
+            return Progress.Of(WithWallet(save, wallet));
+        }
+    }
 
     /// <summary>The device has got what the save tells of.</summary>
     public static void TakeNotes(Dictionary<string, string> save) => Raise(NotesIn(WalletOf(save)));
@@ -175,6 +188,9 @@ sealed class Receipts(List<Purse> purses, int computer)
 
     static Dictionary<string, int> WalletOf(Dictionary<string, string> save) =>
         CloudRecords.Parse<Holding[]>(save[CloudRecords.WalletKey]).ToDictionary(held => held.id, held => held.count);
+
+    static Dictionary<string, string> WithWallet(Dictionary<string, string> save, Dictionary<string, int> wallet) =>
+        new(save) { [CloudRecords.WalletKey] = new UserWalletData(HoldingsOf(wallet)).ToJsonStr() };
 
     static Holding[] HoldingsOf(Dictionary<string, int> wallet) => [.. wallet.Select(held => new Holding(held.Key, held.Value))];
 
