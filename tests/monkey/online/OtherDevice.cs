@@ -83,12 +83,16 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         return deed;
     }
 
-    /// <summary>The player gives up what the question showed of this. What was saved here after it came up must stay.</summary>
+    /// <summary>
+    /// The player gives up what the question showed of this. What was saved here after it came up must stay. Until the choice reaches
+    /// the server, this computer goes on from what it had found.
+    /// </summary>
     public void GiveUp()
     {
-        if (!left.TryGetValue(Here(shown.UserId), out var save) || Progress.Of(save).Equals(shown.Save))
+        if (left.TryGetValue(Here(shown.UserId), out var save) && Progress.Of(save).Equals(shown.Save))
         {
-            Forget(shown.UserId);
+            left.Remove(Here(shown.UserId));
+            sameHere.Remove(Here(shown.UserId));
         }
     }
 
@@ -148,15 +152,13 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         NoticeEqualSaves(receipts);
         coinsBefore = Wallet.GetItemCount(ItemId.Coin);
         origins[computer[0]] = MirrowenHelper.Origin;
-        if (!IsUnmet || !(isMet || Time.FrameCount % Time.StepsPerSecond == 0))
+        var userId = AurikHelper.UserId ?? "";
+        if (IsUnmet && !sameHere.Contains(Here(userId)) && (isMet || Time.FrameCount % Time.StepsPerSecond == 0))
         {
-            return;
+            var lost = Progress.Of(left[Here(userId)]).MissingFrom(Progress.Of(server.Get<CloudService>().ObjectsOf(userId)));
+            Assert.True(lost == "", $"What the other device has saved was written over without a question: {lost}");
         }
 
-        var userId = AurikHelper.UserId!;
-        var now = Progress.Of(server.Get<CloudService>().ObjectsOf(userId));
-        var lost = sameHere.Contains(Here(userId)) ? "" : Progress.Of(left[Here(userId)]).MissingFrom(now);
-        Assert.True(lost == "", $"What the other device has saved was written over without a question: {lost}");
         if (isMet)
         {
             Forget(userId);
@@ -260,10 +262,10 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
         sameHere.Remove(Here(userId));
     }
 
-    void Forget(string? userId)
+    void Forget(string userId)
     {
-        left.Remove(Here(userId ?? ""));
-        found.Remove(Here(userId ?? ""));
-        sameHere.Remove(Here(userId ?? ""));
+        left.Remove(Here(userId));
+        found.Remove(Here(userId));
+        sameHere.Remove(Here(userId));
     }
 }
