@@ -19,6 +19,7 @@ static class Screens
         ["FacebookDatasyncPopup"] = [Map, "SettingPopup", "ReadyPopup", "FailPopup", "ClearPopup"],
         ["FacebookResultPopup"] = ["FacebookDatasyncPopup", "SettingPopup"],
         ["WaitPopup"] = ["SettingPopup"],
+        ["SelectDataPopup"] = [Map, "FacebookDatasyncPopup"],
         ["SelectDataConfirmPopup"] = ["SelectDataPopup"],
         ["HeartPostPopup"] = [Map, Challenge],
         ["TutorialRewardPopup"] = [Map],
@@ -109,7 +110,7 @@ static class Screens
 
     // A server's answer finds the player anywhere, and the window's X asks over all that a level has open.
     public static bool Belongs(string popup, string beneath) =>
-        popup is SelectDataPopupHandler.Name or AlertPopupHandler.Name
+        popup == AlertPopupHandler.Name
         || (popup == ExitPopupHandler.Name && Scene.currentScene?.Name == Play)
         || MayLieOn.GetValueOrDefault(popup, []).Contains(beneath)
         || (beneath == Map && OpenedByHand.Any(entry => entry.Name == popup));
