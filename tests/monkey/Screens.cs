@@ -19,7 +19,7 @@ static class Screens
         ["FacebookDatasyncPopup"] = [Map, "SettingPopup", "ReadyPopup", "FailPopup", "ClearPopup"],
         ["FacebookResultPopup"] = ["FacebookDatasyncPopup", "SettingPopup"],
         ["WaitPopup"] = ["SettingPopup"],
-        ["SelectDataPopup"] = [Map, "FacebookDatasyncPopup"],
+        ["SelectDataPopup"] = [Map, "FacebookDatasyncPopup", "FacebookResultPopup"],
         ["SelectDataConfirmPopup"] = ["SelectDataPopup"],
         ["HeartPostPopup"] = [Map, Challenge],
         ["TutorialRewardPopup"] = [Map],
