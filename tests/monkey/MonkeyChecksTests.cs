@@ -132,6 +132,12 @@ public class MonkeyChecksTests
             Wallet.Gain(ItemId.Coin, 1);
             Assert.Contains("The player loses", Assert.ThrowsAny<Exception>(account.TakeUnasked).Message);
             account.Ask();
+
+            // The choice has yet to reach the server when the account goes back to what this device had last saved.
+            account.Other.GiveUp();
+            Assert.Equal("brings an old save", account.Other.Play(AurikHelper.UserId!, new Dice(2)));
+            account.SaveHere();
+            account.Look();
         });
     }
 
