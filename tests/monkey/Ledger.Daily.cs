@@ -120,6 +120,12 @@ sealed partial class Ledger
             Assert.Equal(bonusSpin ?? shown, shown);
         }
 
+        if (showsWheelPrize && !prize.ActiveInHierarchy)
+        {
+            // It has been seen. After midnight the next day's wheel may open in the very moment in which this one closes.
+            bonusSpin = null;
+        }
+
         showsWheelPrize = prize.ActiveInHierarchy;
     }
 
