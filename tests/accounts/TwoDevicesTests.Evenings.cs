@@ -74,6 +74,29 @@ public sealed partial class TwoDevicesTests
         }, first.Path);
     }
 
+    /// <summary>The calendar pays by itself. Before the account is heard of, that would be another save, and a question.</summary>
+    [Fact]
+    public void TheMapGreetsThePlayerWithWhatWasWonElsewhere()
+    {
+        using var folder = new TempFolder();
+        Fresh.Run(host =>
+        {
+            Start(host, nextLevel: 4);
+            Days.TookGift(day: 1, daysAgo: 1);
+            SignIn(host, choice: null);
+            host.UntilReal(() => Hurry(host) && MirrowenHelper.IsEverythingSaved);
+            PlayElsewhere(WonElsewhere);
+        }, folder.Path);
+        Fresh.Run(host =>
+        {
+            server.Connect(timeOutSec: 15);
+            _ = new SlowLine(server) { Seconds = 3 };
+            host.Start(new QuibBloomGame());
+            host.UntilPopup(DailyPopupHandler.Name);
+            Assert.Equal(100 + WonElsewhere, Coins);
+        }, folder.Path);
+    }
+
     int WinAnEvening(HeadlessHost host, int coins)
     {
         Start(host, nextLevel: null, waits: false);

@@ -17,8 +17,8 @@ public static class CloudStartup
     // Nobody waits for a slow login, which may end in the middle of a level.
     static bool IsAtPlay => Scene.currentScene != null && !CloudRetry.IsPlayerFree;
 
-    /// <summary>The player is back, and no answer has told yet whether the account has gone on elsewhere.</summary>
-    internal static bool IsAccountInDoubt => confirmations > 0;
+    /// <summary>The player is here or back, and no answer has told yet whether the account has gone on elsewhere.</summary>
+    internal static bool IsAccountInDoubt => confirmations > 0 || (MirrowenHelper.IsAllowed && !settled.Task.IsCompleted);
 
     /// <summary>All of it, the items included.</summary>
     internal static Task Work { get; private set; } = Task.CompletedTask;

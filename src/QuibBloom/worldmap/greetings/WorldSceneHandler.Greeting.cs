@@ -39,9 +39,11 @@ public sealed partial class WorldSceneHandler
 
     static string TodayEnterCountKey => FormattableString.Invariant($"LevelSceneEnter_{OfferClock.Today:yyyy-MM-dd}");
 
-    // A gift that is paid here while the account goes on elsewhere would make two saves of one.
-    bool IsRestless => !CloudRetry.IsPlayerFree || CloudStartup.IsProgressInQuestion || CloudStartup.IsAccountInDoubt
-        || !Presence.IsUndisturbed || Input.IsDown || scroll.Velocity != 0 || settingOverlay is { isOpened: true };
+    // A gift that is paid into the old progress would go with it, or make two saves of one.
+    static bool MayProgressGiveWay => CloudStartup.IsProgressInQuestion || CloudStartup.IsAccountInDoubt;
+
+    bool IsRestless => !CloudRetry.IsPlayerFree || MayProgressGiveWay || !Presence.IsUndisturbed
+        || Input.IsDown || scroll.Velocity != 0 || settingOverlay is { isOpened: true };
 
     /// <param name="isAnew">Otherwise the player has only come back to the map on the same day.</param>
     public async Task QueuePopups(bool isAnew = true)
@@ -158,10 +160,10 @@ public sealed partial class WorldSceneHandler
         var thisStay = stay;
         greetedOn = OfferClock.Today;
         await Director.WarmUpPoolAsync().SetMaxTime(WarmUpLimitSeconds);
-        if (CloudStartup.IsProgressInQuestion && !IsStepDue)
+        if (MayProgressGiveWay && !IsStepDue)
         {
-            // A gift that is paid into the old progress would go with it. A walk, which holds all taps, cannot wait so long.
-            await Frame.Until(() => !CloudStartup.IsProgressInQuestion);
+            // A walk, which holds all taps, cannot wait so long.
+            await Frame.Until(() => !MayProgressGiveWay);
         }
 
         if (thisStay == stay)
