@@ -75,8 +75,14 @@ public sealed partial class TwoDevicesTests
     }
 
     /// <summary>The calendar pays by itself. Before the account is heard of, that would be another save, and a question.</summary>
-    [Fact]
-    public void TheMapGreetsThePlayerWithWhatWasWonElsewhere()
+    /// <param name="answerSeconds">The title outlasts the short ones, so that the map need not change before the player.</param>
+    /// <param name="onTheMap">What the map shows first of the coins that were won elsewhere.</param>
+    /// <param name="atTheGreeting">On a dead line the player is greeted all the same.</param>
+    [Theory]
+    [InlineData(0.3, WonElsewhere, WonElsewhere)]
+    [InlineData(3, 0, WonElsewhere)]
+    [InlineData(SlowLine.Never, 0, 0)]
+    public void TheMapGreetsThePlayerWithWhatWasWonElsewhere(double answerSeconds, int onTheMap, int atTheGreeting)
     {
         using var folder = new TempFolder();
         Fresh.Run(host =>
@@ -90,10 +96,12 @@ public sealed partial class TwoDevicesTests
         Fresh.Run(host =>
         {
             server.Connect(timeOutSec: 15);
-            _ = new SlowLine(server) { Seconds = 3 };
+            _ = new SlowLine(server) { Seconds = answerSeconds };
             host.Start(new QuibBloomGame());
+            host.Until(() => Scene.currentScene != null);
+            Assert.Equal(100 + onTheMap, Coins);
             host.UntilPopup(DailyPopupHandler.Name);
-            Assert.Equal(100 + WonElsewhere, Coins);
+            Assert.Equal(100 + atTheGreeting, Coins);
         }, folder.Path);
     }
 

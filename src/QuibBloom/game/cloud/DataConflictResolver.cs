@@ -28,7 +28,14 @@ public sealed class DataConflictResolver : IDataConflictResolver
 
     public bool NeedsBareMap(
         IReadOnlyDictionary<string, DataObjectBase> clientData, IReadOnlyDictionary<string, DataObjectBase> serverData) =>
-        Meet(clientData, serverData) is { } met && TwoSaves.Settle(met).Outcome != SavesOutcome.Device;
+        Meet(clientData, serverData) is { } met && TwoSaves.Settle(met).Outcome switch
+        {
+            SavesOutcome.Device => false,
+
+            // Under the title the player has seen nothing yet, and the map then shows at once what was won elsewhere.
+            SavesOutcome.Account => Scene.currentScene != null,
+            _ => true,
+        };
 
     public async Task<ResolveDataConflictResult> Execute(
         string clientLastUpdatedAt,

@@ -152,7 +152,9 @@ public static class CloudStartup
             if (result.IsSuccess())
             {
                 TellOfFailedDeletion().Forget();
-                await Frame.Until(() => Platform.IsInitialized);
+
+                // Other progress may come of it, which whatever follows the levels must be there to take.
+                await Frame.Until(() => Director.IsReadyToPlay);
                 sync = await (IsAtPlay
                     ? MirrowenHelper.SyncBesidePlay(result, type)
                     : MirrowenHelper.SyncWithInitLoginResult(result, type));
