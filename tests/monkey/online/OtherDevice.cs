@@ -122,13 +122,14 @@ sealed class OtherDevice(Server server, Deliveries deliveries)
 
     /// <summary>
     /// The account's save is about to replace this computer's, and nobody was asked. So nothing may have been won or spent here since the
-    /// account last held the same, and nothing may be open that belongs to the old progress. A sign-in leads to the map.
+    /// account last held the same, and nothing may be open that belongs to the old progress. The title and a sign-in lead to the map.
     /// </summary>
     /// <returns>The account's records, with all that is due to it here.</returns>
     public Dictionary<string, string> ExpectNoQuestionDue(Receipts receipts)
     {
         const string complaint = "The account's save comes without a question";
-        Assert.True(Sight.Front is Sight.Map or FacebookDatasyncPopupHandler.Name, $"{complaint} over {Sight.Front}.");
+        var isMapNext = Scene.currentScene == null || Sight.Front is FacebookDatasyncPopupHandler.Name;
+        Assert.True(isMapNext || Sight.Front is Sight.Map, $"{complaint} over {Sight.Front}.");
         var userId = AurikHelper.UserId!;
         var objects = server.Get<CloudService>().ObjectsOf(userId);
         receipts.SeeQuestion();
