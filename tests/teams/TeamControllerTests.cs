@@ -19,7 +19,8 @@ public class TeamControllerTests
             Assert.True(Teams.GetTeamInfoAsync(first.Id).IsCompleted);
             Assert.Equal("Second", Read(second).Result.data.Name);
             host.Run(1.1);
-            Assert.False(Teams.GetTeamInfoAsync(second.Id).IsCompleted);
+            Read(second);
+            Assert.Equal(3, server.CallsTo("/teams/teams/read").Count);
 
             Assert.Single(host.AwaitReal(Teams.GetTeamListAsync(null, 1)).data.Teams);
             Assert.Empty(host.AwaitReal(Teams.GetTeamListAsync("elsewhere", 1)).data.Teams);
