@@ -11,7 +11,10 @@ public interface IDataConflictResolver
     /// </summary>
     string GetProgress();
 
-    /// <summary>The account's data may replace the device's: by the player's choice, or because it alone has gone on.</summary>
+    /// <summary>
+    /// The account's data may replace the device's, by the player's choice or because it alone has gone on, and the player may have
+    /// something open that belongs to the old progress.
+    /// </summary>
     bool NeedsBareMap(
         IReadOnlyDictionary<string, DataObjectBase> clientData, IReadOnlyDictionary<string, DataObjectBase> serverData);
 

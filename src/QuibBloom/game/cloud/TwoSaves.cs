@@ -66,7 +66,7 @@ public sealed record SavesMet(
     /// <summary>What <see cref="TwoSaves.ProgressIn"/> said of both when they last held the same. Empty where that is not known.</summary>
     public string SharedProgress { get; init; } = "";
 
-    /// <summary>The player has decided between the two, so neither takes on more than the player is due anyway.</summary>
+    /// <summary>The account's save is the one that goes on, so neither takes on more than the player is due anyway.</summary>
     public bool IsDecided { get; init; }
 }
 
@@ -164,9 +164,14 @@ public static class TwoSaves
             return new(device, device, SavesOutcome.Device, claims);
         }
 
+        if (met.IsDecided)
+        {
+            return new(device, account, SavesOutcome.Account, claims);
+        }
+
         // A better score is no reason to ask, but it must not be lost where only the account has gone on.
-        var outcome = met.IsDecided ? SavesOutcome.Account : FindLatest(met);
-        if (met.IsDecided || AreDifferent(device, account) || (outcome == SavesOutcome.Account && device.Score < account.Score))
+        var outcome = FindLatest(met);
+        if (AreDifferent(device, account) || (outcome == SavesOutcome.Account && device.Score < account.Score))
         {
             return new(device, account, outcome, claims);
         }

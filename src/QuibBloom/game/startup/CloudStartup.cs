@@ -18,7 +18,7 @@ public static class CloudStartup
     static bool IsAtPlay => Scene.currentScene != null && !CloudRetry.IsPlayerFree;
 
     /// <summary>The player is here or back, and no answer has told yet whether the account has gone on elsewhere.</summary>
-    internal static bool IsAccountInDoubt => confirmations > 0 || (MirrowenHelper.IsAllowed && !settled.Task.IsCompleted);
+    internal static bool IsAccountInDoubt => confirmations > 0 || (!settled.Task.IsCompleted && MirrowenHelper.IsAllowed);
 
     /// <summary>All of it, the items included.</summary>
     internal static Task Work { get; private set; } = Task.CompletedTask;
